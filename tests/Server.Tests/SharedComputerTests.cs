@@ -68,6 +68,26 @@ public class SharedComputerTests
         }
     }
 
+    /// <summary>He has a copy, and she plays on evening by evening with what the server has.</summary>
+    [Test]
+    public void WhatASiblingHasTakenOnceHeIsNotOfferedAgain()
+    {
+        Found(Ann);
+        List<int> others = [];
+        foreach (string player in new[] { Bob, Ann, Bob })
+        {
+            using var game = new TestGame(server, hall);
+            Client.SignOut();
+            game.SignIn(player, others.Count == 0 ? "t.login.create" : "");
+            var waiting = game.Waiting();
+            others.Add(waiting.Count(one => one.Aside != null));
+            Take(game, waiting[0]);
+            game.TakeUp();
+            Play(game, gold: GameController.ActiveWarband.gold + 1);
+        }
+        Assert.That(others, Is.EqualTo(new[] { 1, 1, 0 }));
+    }
+
     /// <summary>One plays the warband without a line, and then the other signs in.</summary>
     [Test]
     public void NobodysEveningReachesTheAccountOfAnother()

@@ -62,7 +62,8 @@ public static class DataFile
         Try("written", path, () => FileSystem.WriteFile(path, IsPacked(path) ? CompressedString.Encode(text) : text));
 
     /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
-    public static void SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
+    /// <returns>Whether it is out of the way.</returns>
+    public static bool SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
 
     /// <summary>The files that were put out of the way from this path, the last first.</summary>
     public static IEnumerable<string> PutAside(string path) =>

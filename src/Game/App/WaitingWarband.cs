@@ -37,31 +37,29 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
     /// <param name="done">Gets what has kept it from that, or null.</param>
     public void Take(int slot, Action<Words?> done)
     {
-        if (Stored == null) End(Aside!.TakeBack(slot, IsApart), "t.dialog.save.failed");
-        else WarbandApi.GetWarband(Stored.uri, (err, warband) =>
-            End(warband != null && Keep(slot, warband), err != null ? OnlineText.Of(err) : "t.download.failed"));
-
-        void End(bool isThere, Words trouble) => done(isThere ? (Words?)null : trouble);
+        if (Stored == null) done(Aside!.TakeBack(slot, IsApart) ? (Words?)null : "t.dialog.save.folder");
+        else WarbandApi.GetWarband(Stored.uri, (err, warband) => done(warband != null ? Keep(slot, warband) : OnlineText.Of(err!)));
     }
 
     /// <summary>
     /// Only a warband that can be read again from the disc is claimed for this device. Otherwise the server keeps it as it was, and the place
     /// stays free.
     /// </summary>
-    static bool Keep(int slot, WarbandData warband)
+    /// <returns>What has kept it from the disc, or null.</returns>
+    static Words? Keep(int slot, WarbandData warband)
     {
-        if (SaveData.WarbandDataExists(slot) || !IsWhole(warband)) return false;
-        warband.Advance();
-        warband.sent = warband.saves += WarbandData.Takeover; // the server knows all of it
+        if (SaveData.WarbandDataExists(slot) || !IsWhole(warband)) return "t.download.failed";
+        warband.TakeOver();
+        warband.takers = AsideWarband.TakersOf(warband);
         warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(warband.type));
         if (!SaveData.SaveWarbandData(slot, warband) || SaveData.LoadWarbandData(slot)?.uri != warband.uri)
         {
             if (SaveData.WarbandDataExists(slot)) SaveData.DeleteWarbandData(slot);
-            return false;
+            return "t.dialog.save.folder";
         }
         AsideWarband.ClearPartsOf(warband);
         WarbandApi.ClaimWarband(warband);
-        return true;
+        return null;
     }
 
     static bool IsWhole(WarbandData warband) =>

@@ -194,7 +194,7 @@ public static class WarbandApi
         if (code is Lost or Foreign && upload.warband.uri != "")
         {
             if (upload.warband.refusal == Deleted) return true;
-            Change(upload, warband => (warband.uri, warband.code) = ("", ""));
+            Change(upload, warband => warband.BecomeNewHere());
             Send(upload);
             return true;
         }

@@ -50,8 +50,8 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
         if (SaveData.WarbandDataExists(slot)) return false;
         bool isCopy = AccountData.IsKnown && !IsOwn;
         bool isHere = Warband.uri != "" && SaveData.Warbands.Any(other => other.uri == Warband.uri);
-        if (isCopy) (Warband.owner, Warband.takers) = (AccountData.Address, []);
-        if (isCopy || isApart || isHere) Warband.BecomeNew();
+        if (isCopy) Warband.BecomeCopy();
+        else if (isApart || isHere) Warband.BecomeNew();
         Warband.Complete();
         if (!SaveData.SaveWarbandData(slot, Warband)) return false;
         if (isCopy) OfferNoMore();
@@ -67,6 +67,10 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
         left.takers.Add(AccountData.Address);
         DataFile.Write(Path, left);
     }
+
+    /// <summary>The server doesn't know who of the others here has taken a part of the warband, and need not be offered it again.</summary>
+    public static List<string> TakersOf(WarbandData warband) =>
+        [.. All().Where(aside => aside.IsIn(warband)).SelectMany(aside => aside.Warband.takers).Distinct().Where(taker => taker != warband.owner)];
 
     /// <summary>A warband has come back into its place: what it holds need not lie here twice.</summary>
     public static void ClearPartsOf(WarbandData warband)

@@ -7,6 +7,9 @@ public static class SaveData
 {
     public const int MAX_SAVE_SLOTS = 3, VERSION = 19;
 
+    /// <summary>What lies in these places is for nobody to play, but the disc clings to it. It counts as damaged until it can be put aside.</summary>
+    static readonly WorldSlot<HashSet<int>> stuck = new(() => []);
+
     static bool IsSlot(int slot) => slot is >= 0 and < MAX_SAVE_SLOTS;
 
     public static string GetWarbandFilePath(int slot) => $"{FileSystem.persistentDataPath}/warband{slot}.dat";
@@ -30,6 +33,7 @@ public static class SaveData
         string text = Json.Write(warband);
         if (!IsSlot(slot) || IsOvertaken(slot, warband) || !DataFile.WriteText(GetWarbandFilePath(slot), text)) return false;
         (warband.kept, warband.Slot) = (text, slot);
+        stuck.Value.Remove(slot);
         return true;
     }
 
@@ -55,8 +59,18 @@ public static class SaveData
         if (SaveWarbandData(slot, there)) played?.kept = there.kept;
     }
 
+    /// <summary>Somebody signs in, and it may be he for whom it lies there.</summary>
+    public static void Unstick() => stuck.Value.Clear();
+
     /// <summary>The place belongs to somebody else now. What lies there can be taken back.</summary>
-    public static void PutAside(int slot) => DataFile.SetAside(GetWarbandFilePath(slot));
+    /// <returns>Whether the place is free now.</returns>
+    public static bool PutAside(int slot)
+    {
+        bool isFree = DataFile.SetAside(GetWarbandFilePath(slot)) || !WarbandDataExists(slot); // another window may have been quicker
+        if (isFree) stuck.Value.Remove(slot);
+        else stuck.Value.Add(slot);
+        return isFree;
+    }
 
     /// <summary>Leaves the place as it is, and keeps this one aside.</summary>
     /// <returns>Whether it is on the disc now.</returns>
@@ -69,6 +83,7 @@ public static class SaveData
     public static FileState Read(int slot, out WarbandData? warband)
     {
         warband = null;
+        if (stuck.Value.Contains(slot)) return FileState.Damaged;
         return IsSlot(slot) ? DataFile.Read(GetWarbandFilePath(slot), out warband) : FileState.Missing;
     }
 
@@ -88,7 +103,12 @@ public static class SaveData
     public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
 
     /// <returns>Whether nothing lies there any more.</returns>
-    public static bool DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));
+    public static bool DeleteWarbandData(int slot)
+    {
+        bool isFree = DataFile.Delete(GetWarbandFilePath(slot));
+        if (isFree) stuck.Value.Remove(slot);
+        return isFree;
+    }
 
     /// <summary>Makes a warband that was loaded fit to play with today's content.</summary>
     /// <param name="random">The game's stream, which starts anew from the warband's seed.</param>

@@ -5,31 +5,10 @@ namespace Korvessa;
 /// <summary>
 /// A whole warband, the player's or an opponent's. Saved under these names: renaming one loses it in old files.
 /// </summary>
-public partial class WarbandData
+public partial class WarbandData : OwnedWarband
 {
-    public const int MaxWarriors = 8, Takeover = 1_000_000;
+    public const int MaxWarriors = 8;
 
-    /// <summary>Its address on the game server; empty until it was first sent there.</summary>
-    public string uri = "";
-    /// <summary>The account that knows it by this address: each server counts its warbands from one.</summary>
-    public string account = "";
-    /// <summary>The e-mail address of the player to whom it belongs; empty if nobody was signed in yet.</summary>
-    public string owner = "";
-    /// <summary>Other players of this computer who have taken a copy of it.</summary>
-    public List<string> takers = [];
-    /// <summary>Where else it is known.</summary>
-    public List<Home> homes = [];
-    /// <summary>
-    /// How often it was saved to be sent, so that of two states the newer is known. Whoever takes the warband over from another device
-    /// begins <see cref="Takeover"/> higher, above all that was saved there without a line.
-    /// </summary>
-    public long saves;
-    /// <summary>The same of the last state that a server has taken.</summary>
-    public long sent;
-    /// <summary>When it was played, the last at the end.</summary>
-    public List<Evening> evenings = [];
-    /// <summary>Why the server doesn't keep it, by the number of its answer, once the player knows; else 0.</summary>
-    public int refusal;
     public string name = "";
     public string type = "";
     public string race = "";
@@ -52,7 +31,6 @@ public partial class WarbandData
     public bool canSellShards, canDonate, canPickMission;
     public string saveDate = "";
     public bool clearedDead;
-    public string code = "";
     public List<CharacterData> characters = [];
     public List<StashItemData> stash = [];
     public List<ThemeStashItemData> themeStash = [];
@@ -66,13 +44,8 @@ public partial class WarbandData
     readonly List<MissionData> missions = [];
     WarbandTemplateData? template;
     PoolData poolData = new();
-    /// <summary>What lies of it on the disc, as far as this game knows.</summary>
-    internal string kept = "";
 
     public bool Valid => !string.IsNullOrEmpty(type);
-
-    /// <summary>Whether a server has had all of it.</summary>
-    public bool IsSent => saves > 0 && sent == saves;
 
     public int WinRate { get; set => field = Math.Clamp(value, -Matching.MostStreak, Matching.MostStreak); }
 

@@ -10,6 +10,7 @@ sealed class StubbornDisc(Storage files) : Storage
 
     Storage Readable => refusesToRead ? throw new IOException("the disc is tired") : files;
     Storage Writable => refusesToWrite ? throw new IOException("the disc is full") : files;
+    Storage Loose => refusesToDelete ? throw new UnauthorizedAccessException("the disc clings to it") : files;
 
     public override string Folder => files.Folder;
     public override bool Exists(string path) => files.Exists(path);
@@ -19,10 +20,6 @@ sealed class StubbornDisc(Storage files) : Storage
     public override string[] ListAll(string folder) => Readable.ListAll(folder);
     public override byte[] ReadBytes(string path) => Readable.ReadBytes(path);
     public override void Write(string path, ReadOnlySpan<byte> data) => Writable.Write(path, data);
-    public override void Delete(string path)
-    {
-        if (refusesToDelete) throw new UnauthorizedAccessException("the disc clings to it");
-        files.Delete(path);
-    }
-    public override void Move(string path, string newPath) => files.Move(path, newPath);
+    public override void Delete(string path) => Loose.Delete(path);
+    public override void Move(string path, string newPath) => Loose.Move(path, newPath);
 }

@@ -1,5 +1,6 @@
 using QN.Platform;
 using QN.Tech;
+using QN.Util;
 
 namespace Korvessa.Tests;
 
@@ -142,6 +143,19 @@ public class SignInTests
         Answer("/accounts/me", Account);
         Assert.That(AsideWarband.Find().Count, Is.EqualTo(SaveData.WarbandDataExists(1) ? 0 : 1));
         return SaveData.WarbandDataExists(1);
+    }
+
+    [Test]
+    public void ItIsToldThatAnotherPlayerSignsInBeforeHeIsKnown()
+    {
+        List<string> before = [];
+        EventManager.Subscribe("changed_account", _ => before.Add(AccountData.Address));
+        foreach (string email in new[] { "ansis@korvessa.example", "brom@korvessa.example", "brom@korvessa.example" })
+        {
+            PortalPlatform.Instance.SignIn(email, "lantern", (_, _) => { });
+            Answer("/accounts/login", Seal);
+        }
+        Assert.That(before, Is.EqualTo(new[] { "ansis@korvessa.example" }));
     }
 
     /// <summary>What nobody has played with an account yet belongs to whoever signs in first.</summary>

@@ -52,17 +52,37 @@ public class MenuServerTests
     }
 
     /// <summary>The other computer may be next, and he has only looked whether all is there.</summary>
-    [Test]
-    public void AnEveningWithoutALineReachesTheServerWithTheNextStart()
+    [TestCase(false, ExpectedResult = "POST /warbands")]
+    [TestCase(true, ExpectedResult = "PUT /warbands/3")] // a friend's server has had all of it, but not this one
+    public string AnEveningWithoutALineReachesTheServerWithTheNextStart(bool wasWithAFriend)
     {
         DataWorld.Finish(world, GameController.Instance.Init());
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        if (wasWithAFriend) SaveData.Note(0, here =>
+        {
+            (here.account, here.uri, here.sent) = ("7 2026-03-07", "/warbands/9", here.saves);
+            here.homes.Add(new() { account = "4 ", uri = "/warbands/3" });
+        });
         GameSettings.SetString("email", "ansis@korvessa.example");
         Show("start");
         world.Press("t.label.click");
         Answer("POST /accounts/login", """{"status":1,"token":"seal"}""");
         Answer("POST /accounts/me", """{"account":{"account_id":4}}""");
-        Assert.That(asked.Select(request => request.Path), Does.Contain("/warbands"));
+        return asked.Select(request => $"{request.Verb} {request.Path}").Single(question => question.Contains("/warbands"));
+    }
+
+    /// <summary>What his sister has played here waits for her. Whoever has no account may be she.</summary>
+    [TestCase("ansis@korvessa.example", ExpectedResult = true)]
+    [TestCase("brom@korvessa.example", ExpectedResult = false)]
+    [TestCase("", ExpectedResult = true)]
+    public bool OnlyOnesOwnWarbandsAreSaidToWait(string player)
+    {
+        GameSettings.Instance.Load();
+        GameSettings.SetString("email", player);
+        SaveData.PutBeside(0, new() { type = "vandmark", owner = "ansis@korvessa.example" });
+        Show("menu");
+        Assert.That(world.Shows("t.menu.load"));
+        return world.Shows(Localisation.GetString("t.dialog.body.existing"));
     }
 
     [Test]

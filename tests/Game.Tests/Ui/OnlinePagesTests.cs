@@ -84,7 +84,7 @@ public class OnlinePagesTests
         var claim = asked.Find(request => request.Verb == "PUT");
         Assert.That(claim?.Body.Contains("\"power\":0,") == true && claim.Body.Contains("\"force\":true"), Is.EqualTo(isKept));
         Assert.That(SaveData.WarbandDataExists(1), Is.EqualTo(isKept));
-        Assert.That(world.Shows(Text("t.dialog.title.download.error")), Is.Not.EqualTo(isKept));
+        Assert.That((world.Shows(Text("t.dialog.title.download.error")), world.Shows(Text("t.dialog.save.folder"))), Is.EqualTo((!isKept, isFull)));
         Assert.That((refreshed, world.Find<WaitCanvas>().Exists()), Is.EqualTo((new[] { 1 }, false)));
         return isKept;
     }
@@ -161,6 +161,25 @@ public class OnlinePagesTests
         FallSilent();
         var check = world.tasks.Start(SaveCheck.ValidateSaveData());
         Assert.That((world.RunUntil(() => check.IsDone, seconds: 6), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
+    }
+
+    /// <summary>The server would take it from him again and again, each time at the start.</summary>
+    [Test]
+    public void WhatWentOnElsewhereIsNotPlayedHereThoughTheFolderIsProtected()
+    {
+        SaveData.Note(0, here => here.uri = "/warbands/3");
+        AccountData.WarbandDevices = [new() { uri = "/warbands/3", saves = 9 }];
+        disc.refusesToDelete = true;
+        world.tasks.Start(SaveCheck.ValidateSaveData());
+        world.Run(seconds: 1);
+        Answer("/warbands/3", """{"data":{"type":"vandmark","saves":9,"evenings":[{"mark":"attic","saves":9}]}}""");
+        CloseMessage(Text("t.dialog.save.folder"));
+        GameController.Instance.LoadWarband(0);
+        Assert.That((SaveData.WarbandDataExists(0), GameController.GetActiveWarband()), Is.EqualTo((true, (WarbandData?)null)));
+        disc.refusesToDelete = false;
+        world.tasks.Start(SaveCheck.ValidateSaveData()); // he has seen to it
+        world.Run(seconds: 1);
+        Assert.That((SaveData.WarbandDataExists(0), AsideWarband.Find().Count), Is.EqualTo((false, 1)));
     }
 
     void FallSilent()

@@ -13,7 +13,7 @@ public static class SaveCheck
                 yield return Wait.For(WarbandApi.FindOther(saved, known.saves, other =>
                     trouble = saved.IsPartOf(other) ? "t.dialog.body.moved" : "t.dialog.body.moved.aside"));
             if (trouble == null) continue;
-            if (state != FileState.Unreadable) SaveData.PutAside(slot);
+            if (state != FileState.Unreadable && !SaveData.PutAside(slot)) trouble = "t.dialog.save.folder";
             bool seen = false;
             DialogBox.Tell("t.dialog.title.error", new(trouble, ("slot", slot + 1)), () => seen = true); // people count from one
             while (!seen) yield return Wait.Frame;

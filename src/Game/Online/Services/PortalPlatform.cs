@@ -77,6 +77,7 @@ public sealed class PortalPlatform : ISocialPlatform
 
     void Remember(string email, string password, LoginResponse reply)
     {
+        if (email != GameSettings.GetString("email", "")) EventManager.Trigger("changed_account");
         userName = email;
         GameSettings.SetString("owner", email);
         GameSettings.SetString("email", email);

@@ -13,7 +13,7 @@ public sealed class MainMenuPage : Page
         yield return Wait.For(GameController.Instance.NeedSave());
         anySave = SaveData.CheckSavesExists();
         mayLoad = GameController.MayLoad;
-        if (!anySave && mayLoad) AskForSaved();
+        if (!anySave && IsAnyWaiting) AskForSaved();
         else ShowNews();
     }
 
@@ -46,6 +46,10 @@ public sealed class MainMenuPage : Page
         bool hasRoom = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => !SaveData.WarbandDataExists(slot));
         MenuSystem.LoadMenuScreen(hasRoom ? "faction" : "load", record: true);
     }
+
+    /// <summary>Those of others can be loaded, too, but wait for somebody else. Without an address nobody knows whose they are.</summary>
+    static bool IsAnyWaiting => AccountData.Account.total_warbands > 0
+        || AsideWarband.Find().Exists(aside => AccountData.Address == "" || !aside.Warband.IsOthers);
 
     /// <summary>Nothing lies in its place, but there are warbands on the server, or some that were put aside here.</summary>
     void AskForSaved() => DialogBox.Ask("t.dialog.title.question", "t.dialog.body.existing", () => MenuSystem.LoadMenuScreen("load", record: true),
