@@ -100,6 +100,13 @@ public abstract partial class Player
         return opponents.Any(opponent => opponent.hiddenState == HiddenState.Visible && StaysInView(opponent) && IsInSights(warrior, opponent));
     }
 
+    /// <summary>Whether there would be anybody there for one of the active warrior's spells.</summary>
+    public bool HasSpellFrom(Vector3 place)
+    {
+        using var there = new WhatIf(activeCharacter, place);
+        return activeCharacter.spells.Exists(spell => !spell.IsOver && spell.IsAvailable());
+    }
+
     /// <summary>Whether an opponent can still be seen from where everybody stands now.</summary>
     static bool StaysInView(Character opponent)
     {

@@ -48,6 +48,15 @@ public class OfferTests : IDisposable
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
     }
 
+    [Test]
+    public void WhoeverTapsWhereNothingCanBeDoneStillHasHisShot()
+    {
+        Begin();
+        warrior.ClearAction("move");
+        taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
+        Assert.That((taps.Side.HasPicked, taps.Offers(RadialActions.Target)), Is.EqualTo((false, true)));
+    }
+
     /// <summary>No place is left on his side, and on this one nobody can strike him.</summary>
     [Test]
     public void NobodyChargesThroughAWall()
@@ -322,6 +331,7 @@ public class OfferTests : IDisposable
     [TestCase("bow and herb, behind a wall", ExpectedResult = ": t.battle.why.view")]
     [TestCase("herb", ExpectedResult = null)]
     [TestCase("spell for somebody near", ExpectedResult = "spell")]
+    [TestCase("spell for somebody near, and nobody is", ExpectedResult = "last")]
     [TestCase("", ExpectedResult = "last")]
     public string? AWalkSaysWhetherItEndsTheTurn(string left)
     {
@@ -332,7 +342,7 @@ public class OfferTests : IDisposable
             foe.Position = other.Position = warrior.Position - new Vector3(0, 0, warrior.GetVisualRange() / 2 - 1);
         if (left.EndsWith("behind a wall")) (warrior.Position, foe.Position, other.Position) = (new(1, 0, -3), new(1, 0, 7), new(3, 0, 7));
         if (left.Contains("herb")) warrior.AddAction("item");
-        if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
+        if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon { isBlind = left.EndsWith("nobody is") }, warrior)!);
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Choice.Way, Is.Not.Null);
         var home = warrior.Position;

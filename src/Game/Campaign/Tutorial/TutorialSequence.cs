@@ -82,7 +82,7 @@ public class TutorialSequence : Component
     {
         Ring?.ButtonFlash(isAsking && player.Buttons is [var wanted, ..] ? wanted.Action : null);
         if (!isAsking || Marked is not { } place || !World.Part<Input>().IsSteered) return;
-        if (player.Need<GamepadInputHandler>() is { Marker: null } cursor) cursor.PointAt(place);
+        if (player.Cursor is { Marker: null } cursor) cursor.PointAt(place);
     }
 
     void FocusRangeTarget(object[] args)

@@ -43,7 +43,6 @@ public sealed class GamepadInputHandler : Screen
             case "GameHorizontal": push.X = told.Axis; break;
             case "GameVertical": push.Y = told.Axis; break;
             case "ChangeFloor" when told.Down || told.NegativeDown: ChangeFloor(told.Down ? 1 : -1); break;
-            case "SelectFoe" when told.Up: PointAtNextTarget(); break;
             case "RotateCamera" when told.Up || told.NegativeUp: Eye.ChangeFacing(told.Up ? 90 : -90); break;
             default: return false;
         }
@@ -78,27 +77,13 @@ public sealed class GamepadInputHandler : Screen
         Pick();
     }
 
-    /// <summary>To the nearest whom the player sees and can mean, and from him to the one behind.</summary>
-    void PointAtNextTarget()
+    /// <summary>To the nearest of them, and from whoever is picked to the one behind.</summary>
+    public void PointAtNext(IEnumerable<Character> targets)
     {
         if (start == null) return;
-        bool isForSomebody = Helped.Any();
-        var targets = (isForSomebody ? Helped : player.Prospects.FoesToPick)
-            .OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
-        if (targets.Count == 0) return;
-        if (isForSomebody && Ring?.Selected is { } spell) player.Open(spell); // it is meant, and not a blow
-        var next = targets[(targets.FindIndex(other => other == player.Choice.Whom) + 1) % targets.Count];
-        PointAt(next.Position);
+        var all = targets.OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        if (all.Count > 0) PointAt(all[(all.FindIndex(target => target == player.Choice.Whom) + 1) % all.Count].Position);
     }
-
-    static RadialMenu? Ring => GameUI.Current?.Need<RadialMenu>();
-
-    /// <summary>Whom the spell is for that comes next. Friends have to wait while there are enemies, unless the player has gone to it himself.</summary>
-    IEnumerable<Character> Helped => player.Prospects.WhomSuits(Ring?.Selected?.Spell)
-        .Where(whom => whom.player != player || Ring is { IsOwnChoice: true } || !player.Prospects.FoesInSight.Any());
-
-    /// <summary>Whether there is anybody to whom a key leads.</summary>
-    internal bool HasTarget => player.Prospects.FoesInSight.Any() || Helped.Any();
 
     void Steer()
     {

@@ -75,15 +75,22 @@ public sealed partial class LocalPlayer
     /// <summary>Whether the player has begun to choose.</summary>
     public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || Choice is not { Whom: null, Next: null });
 
+    /// <summary>
+    /// Whether there is anything to go back from: a card, a place where nothing can be done, or a choice. Whoever points where the guide
+    /// wants him to has had none.
+    /// </summary>
+    public bool MayTakeBack => Choice.Opened != null || Cursor.PointsInVain
+        || HasPicked && (CurrentActionState != ActionState.Base || Script?.Marked == null);
+
     /// <summary>Goes back one step.</summary>
     /// <returns>False if nothing was chosen yet.</returns>
     public bool TakeBack()
     {
-        var open = Choice.Opened;
+        if (!MayTakeBack) return false;
+        bool closesCard = Choice.Opened is { } open && open != Choice.Next; // otherwise the same one would lie there still
         ClosePanel();
-        if (open != null && open != Choice.Next) return true; // otherwise the same card would lie there still
-        if (!MayTakeBack) return open != null;
-        Cancel();
+        if (!closesCard) Cancel();
+        Cursor.GoHome();
         return true;
     }
 

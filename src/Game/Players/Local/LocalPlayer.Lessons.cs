@@ -24,9 +24,6 @@ public sealed partial class LocalPlayer
 
     protected override ActionData ResolveShot() => Script?.HandleRangeAttack() ?? base.ResolveShot();
 
-    /// <summary>Whether there is something to take back. Whoever points where the guide wants him to has had no choice.</summary>
-    public bool MayTakeBack => HasPicked && (CurrentActionState != ActionState.Base || Script?.Marked == null);
-
     /// <summary>Where nothing is left to tap or to press, nobody could end the turn.</summary>
     bool IsAtALoss => Script != null && Buttons.Count == 0 && !activeCharacter.HasAction("move") && !activeCharacter.HasAction("attack");
 }

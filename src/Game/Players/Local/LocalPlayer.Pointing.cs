@@ -40,7 +40,8 @@ public sealed partial class LocalPlayer
         else if (whom.player == this) Aim(whom, RadialActions.Magic);
         else if (whom.hiddenState != HiddenState.Visible) SearchPath(place, null, 2 * whom.GetRadius());
         else PickFoe(whom, place);
-        ShowOffer();
+        if (offer.Count == 0 && Choice.Whom == null) OfferUsual(); // nothing can be done there, but what could be done before still can
+        else ShowOffer();
         LookAtPicked();
     }
 

@@ -35,6 +35,9 @@ public sealed partial class LocalPlayer : Player
     /// <summary>Whom or where to, by which way and with what: all that the player has in mind just now.</summary>
     public Choice Choice { get; private set; } = new();
 
+    /// <summary>Where keys and gamepad point.</summary>
+    public GamepadInputHandler Cursor { get; private set; } = null!;
+
     /// <summary>What the active warrior can do to whom.</summary>
     public Prospects Prospects { get; }
 
@@ -75,7 +78,7 @@ public sealed partial class LocalPlayer : Player
         Host.Tag = "Player";
         IsLocal = true;
         cam = CameraScript.Current ?? throw new InvalidOperationException("a player's battle needs a camera, and there is none");
-        Host.Add(new GamepadInputHandler { player = this });
+        Cursor = Host.Add(new GamepadInputHandler { player = this });
     }
 
     public override void StartGame()

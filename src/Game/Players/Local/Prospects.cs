@@ -109,8 +109,8 @@ public sealed class Prospects(LocalPlayer side)
     /// <summary>What the deed that is offered leaves to do in this turn, as the end of a text's key: nothing, or only one thing.</summary>
     public string? LeftAfterDeed => Warrior.HasAction("item") ? null : side.Choice.Deed?.Action switch
     {
-        RadialActions.Move => (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" },
-        RadialActions.Shoot or RadialActions.Attack when !IsLesson => MayFightOn ? null : MayStillCast ? "spell" : "last",
+        RadialActions.Move => (MayShootAfterWay, MayCastAfter) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" },
+        RadialActions.Shoot or RadialActions.Attack when !IsLesson => MayFightOn ? null : MayCastAfter ? "spell" : "last",
         _ => null,
     };
 
@@ -120,17 +120,15 @@ public sealed class Prospects(LocalPlayer side)
 
     /// <summary>Whether the blow or shot that is offered may be followed by another. Only a pistol goes with a blade.</summary>
     bool MayFightOn => side.Choice.Deed?.Action == RadialActions.Shoot
-        ? side.ShotsLeft > 1 && Warrior.Ammo != 1 || HasPistol && Warrior.HasAction("attack") && Rules.FindOpponentInCombatRange(Warrior) != null
+        ? side.ShotsLeft > 1 && (Warrior.Ammo != 1 || Warrior.HasAbility("quickhands"))
+            || HasPistol && Warrior.HasAction("attack") && Rules.FindOpponentInCombatRange(Warrior) != null
         : side.Choice.Whom is { } foe && side.HasBlowAfter(foe)
             || HasPistol && Warrior.HasAction("range") && (side.Choice.Way is not { } way || WhyNoShotAfter(RateOf(way)) == null);
 
     bool HasPistol => side.ActiveRangedItem is { closeCombat: true };
 
-    /// <summary>Only a charge brings somebody else near.</summary>
-    bool MayStillCast => side.Choice.Way != null ? MayCastLater : Warrior.spells.Exists(spell => !spell.IsOver && spell.IsAvailable());
-
     /// <summary>Who is too far away now may be near enough then.</summary>
-    bool MayCastLater => Warrior.spells.Exists(spell => !spell.IsOver);
+    bool MayCastAfter => side.HasSpellFrom(side.Choice.Way is { } way ? way.Points[^1] : Warrior.Position);
 
     bool MayShootAfterWay => Warrior.HasAction("range") && side.Choice.Way is { } way && WhyNoShotAfter(RateOf(way)) == null && HasShotAfter(way);
 }

@@ -82,18 +82,17 @@ public sealed class BattleScreen : Screen
 
     static bool Command(LocalPlayer side, string action, int way)
     {
-        var cursor = side.Need<GamepadInputHandler>();
+        var (ring, cursor) = (Frame.Need<RadialMenu>(), side.Cursor);
         switch (action)
         {
-            case "SelectAction": Frame.Need<RadialMenu>().Step(-way); return true; // the seats are counted from right to left
+            case "SelectAction": ring.Step(-way); return true; // the seats are counted from right to left
+            case "SelectFoe": ring.PointAtNext(); return true;
             case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
-            case "ConfirmAction" when cursor is { PointsInVain: true, Marker: { } place } && TutorialSequence.Instance == null:
-                TargetPicker.Explain(place);
+            case "ConfirmAction" when cursor is { PointsInVain: true, Marker: { } place }: // otherwise it presses a coin
+                if (TutorialSequence.Instance == null) TargetPicker.Explain(place);
+                else cursor.GoHome(); // which is what the guide points at
                 return true;
-            case "ConfirmAction" when cursor.PointsInVain: // home is what the guide points at
-            case "CancelAction" when side.TakeBack() || cursor.PointsInVain:
-                cursor.GoHome();
-                return true;
+            case "CancelAction": return side.TakeBack();
             case "Focus" when side.Shown is { } shown:
                 CameraScript.Current?.SetTarget(shown.Character.Host);
                 cursor.GoHome();

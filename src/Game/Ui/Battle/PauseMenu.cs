@@ -12,7 +12,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
     /// <summary>The heading says what happens meanwhile: the computer waits, a live opponent's clock runs, and a replay goes on.</summary>
-    static string Title => IsReplay ? "t.battle.pause.replay" : Scenario.IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
+    string Title => IsReplay ? "t.battle.pause.replay" : retreat != null && Scenario.IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
 
     public override int Layer => ScreenLayer.Pause;
 

@@ -230,6 +230,41 @@ public class RingTests : IDisposable
         static Vector3 OnScreen(Vector3 place) => CameraScript.Current!.Need<Camera>().ToScreen(place);
     }
 
+    /// <summary>The row at the foot tells of a way back exactly where the key leads back. Elsewhere it opens the menu.</summary>
+    [TestCase("", ExpectedResult = false)]
+    [TestCase("card", ExpectedResult = true)]
+    [TestCase("foe", ExpectedResult = true)]
+    [TestCase("place where nothing can be done", ExpectedResult = true)]
+    [TestCase("foe, and back by the coin", ExpectedResult = false)]
+    public bool TheKeyThatGoesBackDoesWhatIsToldOfIt(string where)
+    {
+        muster.world.Run(seconds: 2);
+        if (where == "card") Hit(PadButton.South);
+        if (where.StartsWith("foe")) Hit(PadButton.RightStick);
+        if (where.StartsWith("place"))
+        {
+            taps.Side.ActiveCharacter.ClearAction("move");
+            taps.Side.Cursor.PointAt(taps.Side.ActiveCharacter.Position + new Vector3(0, 0, 6));
+        }
+        muster.world.Run(seconds: 1);
+        if (where.EndsWith("coin")) Ring.Press(Ring.Buttons[0]);
+        Strike(Key.T);
+        bool isTold = muster.world.Shows("t.menu.key.back");
+        Strike(Key.Escape);
+        Assert.That(muster.world.Find<PauseMenu>() == null, Is.EqualTo(isTold));
+        Assert.That((taps.Side.Cursor.Marker, taps.Side.MayTakeBack), Is.EqualTo((default(Vector3?), false)));
+        return isTold;
+
+        void Strike(Key key)
+        {
+            foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+            {
+                muster.world.Part<Input>().ReportKey(key, isDown);
+                muster.world.Run(frames: 2);
+            }
+        }
+    }
+
     [Test]
     public void OneKeyAloneLeadsOutOfAPouchOfUselessThings()
     {

@@ -15,7 +15,7 @@ sealed class KeyRow : Pile
             gap = 14, children =
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
-                While(() => !HasPicked && Cursor.HasTarget, "SelectFoe", "t.battle.key.target"),
+                While(() => !HasPicked && Ring.HasTarget, "SelectFoe", "t.battle.key.target"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
                 While(() => Ring.Selected != null, "ConfirmAction", "t.menu.key.choose"),
                 While(() => Ring.Buttons.Any(coin => coin != Ring.Selected), "SelectAction", "t.battle.key.next"),
@@ -26,11 +26,9 @@ sealed class KeyRow : Pile
 
     static RadialMenu Ring => GameUI.Current!.Need<RadialMenu>();
 
-    GamepadInputHandler Cursor => side()!.Need<GamepadInputHandler>();
-
     bool HasPicked => side() is { HasPicked: true };
 
-    bool MayGoBack => side() is { MayTakeBack: true } || Cursor.PointsInVain;
+    bool MayGoBack => side() is { MayTakeBack: true };
 
     static Pile While(Func<bool> holds, string action, Words does) => new() { visible = holds, children = { GlyphImage.With(action, does) } };
 }

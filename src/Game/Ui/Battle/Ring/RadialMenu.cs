@@ -22,6 +22,8 @@ public sealed class RadialMenu : Component
     double wentBack = double.NegativeInfinity;
     RadialActions? flashed;
     RadialButton? selected, pressed;
+    /// <summary>The player has gone to the selected coin himself, and not found it ready.</summary>
+    bool isOwnChoice;
     bool isHiding, hasPicked;
     /// <summary>Whom or what the coins are for. For another the keys begin anew at what can be done there.</summary>
     object? subject;
@@ -33,12 +35,7 @@ public sealed class RadialMenu : Component
     /// The coin that the main key presses; none while the keys point at a place where nothing can be done, or where only the end of the
     /// turn is left to choose. What a lesson asks for can always be pressed.
     /// </summary>
-    public RadialButton? Selected => PointsInVain && flashed == null ? null : selected;
-
-    /// <summary>Whether the player has gone to that coin himself, and not found it ready.</summary>
-    public bool IsOwnChoice { get; private set; }
-
-    static bool PointsInVain => Side?.Get<GamepadInputHandler>() is { PointsInVain: true };
+    public RadialButton? Selected => Side is { Cursor.PointsInVain: true } && flashed == null ? null : selected;
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
@@ -72,7 +69,7 @@ public sealed class RadialMenu : Component
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
         var ready = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all.Find(GoesBack);
-        IsOwnChoice &= ready == selected;
+        isOwnChoice &= ready == selected;
         selected = ready;
     }
 
@@ -122,7 +119,7 @@ public sealed class RadialMenu : Component
         bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before
         pressed = Animating && !isHiding && isMeant ? button : null;
         if (Animating || button.EndsTurn && World.clock.Time - wentBack < DoubleClickSeconds) return;
-        (selected, IsOwnChoice) = (button, true);
+        (selected, isOwnChoice) = (button, true);
         if (button is { EndsTurn: true, Side: { MayMeanLast: true } side } && side.Choice.Opened != button) side.Open(button); // which asks once more
         else button.Press();
         // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
@@ -133,10 +130,26 @@ public sealed class RadialMenu : Component
     public void Step(int steps)
     {
         if (isHiding || buttons.Count == 0) return;
-        if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
+        if (Side is { Cursor: { PointsInVain: true } cursor }) cursor.GoHome();
         int at = selected == null && steps > 0 ? -1 : Math.Max(0, IndexOf(selected));
-        (selected, IsOwnChoice) = (buttons[(at + steps + buttons.Count) % buttons.Count], true);
+        (selected, isOwnChoice) = (buttons[(at + steps + buttons.Count) % buttons.Count], true);
         Side?.ClosePanel(); // or the next press would do what it tells of
+    }
+
+    /// <summary>Whom the selected spell is for. Friends have to wait while there are enemies, unless the player has gone to it himself.</summary>
+    IEnumerable<Character> Helped(Prospects prospects) => prospects.WhomSuits(Selected?.Spell)
+        .Where(whom => whom.player != Side || isOwnChoice || !prospects.FoesInSight.Any());
+
+    /// <summary>Whether there is anybody at whom the keys can point.</summary>
+    public bool HasTarget => Side is { Prospects: var prospects } && (prospects.FoesInSight.Any() || Helped(prospects).Any());
+
+    /// <summary>Points at the next whom the selected spell is for, or else at the next enemy.</summary>
+    public void PointAtNext()
+    {
+        if (Side is not { ActivePlayer: true } side) return;
+        var helped = Helped(side.Prospects).ToList();
+        if (helped.Count > 0) side.Open(Selected!); // it is meant, and not a blow
+        side.Cursor.PointAtNext(helped.Count > 0 ? helped : side.Prospects.FoesToPick);
     }
 
     int IndexOf(RadialButton? sought)

@@ -7,7 +7,7 @@ public sealed class MoveMarker : View
 
     protected override void Describe(Shot shot)
     {
-        if (!World.Part<Input>().IsSteered || LocalPlayer.CurrentOrNull?.Get<GamepadInputHandler>()?.Marker is not { } place) return;
+        if (!World.Part<Input>().IsSteered || LocalPlayer.CurrentOrNull?.Cursor.Marker is not { } place) return;
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])
             foreach (int z in (ReadOnlySpan<int>)[-1, 1])
             {
