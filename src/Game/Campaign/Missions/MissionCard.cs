@@ -35,7 +35,6 @@ static class MissionCard
         yield return Localisation.GetString("t.campaign.info.rating", ("warband", Foe.Faction(opponent.type)), ("power", opponent.power), ("own", rating));
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));
         if (Ruleset.IsUnderDogInjury(rating, opponent.power)) yield return Good("t.campaign.info.underdog");
-        if (mission.online && opponent.id == 0) yield return Localisation.GetString("t.pvp.unranked");
     }
 
     static string Good(string key, params (string, object)[] values) => $"<color=green>{Localisation.GetString(key, values)}</color>";
