@@ -25,6 +25,7 @@ public class RepeatingPlayer : Player
 
     public override void CheckActions()
     {
+        if (!isLedByComputer && testimony.Difference != "") return; // or a lie could still end the battle
         base.CheckActions();
         if (ActivePlayer && activeCharacter.HasActions()) Choose();
     }
