@@ -153,6 +153,20 @@ public class CampaignTests
         Assert.That(Warband.Pool.Count(rival => rival.characters.Exists(foe => !foe.leader && !Warband.met.Contains(foe.template))), Is.EqualTo(strange));
     }
 
+    /// <summary>He sets out while they are still being founded, and in that battle he meets the last whom he didn't know.</summary>
+    [Test]
+    public void RivalsComeThoughNobodyIsAStrangerAnyMore()
+    {
+        using var world = Begin(24);
+        var arrivals = Scenario.Instance.GetData().arrivals;
+        var known = arrivals.Select(arrival => arrival.warband).Distinct().Take(7).ToList(); // so factions come that aren't in the city yet
+        Warband.Meet(arrivals.FindAll(arrival => known.Contains(arrival.warband)).SelectMany(arrival => arrival.kinds));
+        WarbandApi.FetchWarbands(Warband);
+        world.Run(frames: 5);
+        Warband.Meet(arrivals.SelectMany(arrival => arrival.kinds));
+        Assert.That(world.RunUntil(() => Warband.Pool.Count > 0, seconds: 30));
+    }
+
     [TestCase(12, ExpectedResult = "defence defence attack campaign")]
     [TestCase(CampaignStage.Won, ExpectedResult = "defence defence attack attack")]
     public string TheOfferIsToppedUpAndHoldsOneCampaignMission(int stage)

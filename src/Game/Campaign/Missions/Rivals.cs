@@ -90,7 +90,8 @@ public static class Rivals
             {
                 var faction = factions[i % factions.Count];
                 // Whoever is new is seen first.
-                var strangers = newcomers ?? Strangers(faction, player) ?? known.FindLast(arrival => arrival.warband == faction)!;
+                var strangers = newcomers ?? Strangers(faction, player) ?? known.FindLast(arrival => arrival.warband == faction);
+                if (strangers == null) continue; // he has met the last of them since, in a battle that has begun
                 var kinds = known.SelectMany(arrival => arrival.kinds).Concat(player.met).Concat(strangers.kinds).ToHashSet();
                 var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
                 {
