@@ -43,7 +43,7 @@ public sealed partial class GameSocket
         {
             if (message.messageId != "" && seen.Contains(message.messageId)) continue;
             bool isLate = ended.Contains(message.sessionID) && message is not GameResponse { valid: false };
-            if (isLate && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
+            if (isLate && message.type is not ("ack" or "gamerejoined" or "gamestopped" or "gameaborted")) continue;
             if (!HandleSafely(message)) incoming.Add(message);
             else if (message.messageId != "") seen.Add(message.messageId);
         }
@@ -94,8 +94,7 @@ public sealed partial class GameSocket
                 if (Enter(message.sessionID)) OnGameCreated.Tell(message);
                 return true;
             case "gameaborted":
-                if (message.sessionID != sessionID) return true;
-                if (!OnGameAborted.Tell(message)) return false;
+                if (message.sessionID == sessionID && !OnGameAborted.Tell(message)) return false;
                 Bury(message.sessionID);
                 return true;
             case "gamerejoined" or "gamehistoryrequest":

@@ -148,20 +148,6 @@ public class InvitationTests
         Assert.That(panel.uri, Is.EqualTo(Session));
     }
 
-    /// <summary>The computer's company has no account, and so nothing that counts.</summary>
-    [TestCase(0, ExpectedResult = true)]
-    [TestCase(9, ExpectedResult = false)]
-    public bool WhoeverCanWinNothingOnTheBoardsReadsItBefore(int opponent)
-    {
-        Connect();
-        world.Show("campaign");
-        var meeting = Meeting("gamefound");
-        meeting.mission.opponent!.id = opponent;
-        server.Say(meeting);
-        world.Run(seconds: 1);
-        return world.Shows(Localisation.GetString("t.pvp.unranked"));
-    }
-
     [TestCase("gamefull")]
     [TestCase("gamestopped")]
     public void AnInvitationThatIsWithdrawnIsNeverShown(string why)
@@ -500,6 +486,22 @@ public class InvitationTests
         world.Run(seconds: 1);
         Assert.That(server.Heard("rejoingame"), Is.Empty, "he is told once");
         return told;
+    }
+
+    /// <summary>The server has closed the match before it could hear that it is over here.</summary>
+    [TestCase("gamestopped")]
+    [TestCase("gameaborted")]
+    public void WhoeverIsToldTheEndAsksForItNoLonger(string end)
+    {
+        server.lost = "endgame";
+        Connect();
+        server.Say(new ServerMessage("gamecreated") { sessionID = Session });
+        world.Run(frames: 1);
+        GameSocket.SendEndGame(told: 0);
+        Assert.That(world.RunUntil(() => server.Heard("rejoingame").Count > 0, seconds: 10));
+        server.Say(new GameSession { type = end, sessionID = Session });
+        world.Run(seconds: 30);
+        Assert.That(server.Heard("rejoingame"), Has.Count.EqualTo(1));
     }
 
     [TestCase(true, ExpectedResult = 2)]

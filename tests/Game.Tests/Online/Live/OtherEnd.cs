@@ -15,6 +15,9 @@ sealed class OtherEnd
     /// <summary>Whether nobody answers the next call.</summary>
     internal bool isGone;
 
+    /// <summary>Messages of this kind get lost on their way.</summary>
+    internal string lost = "";
+
     /// <summary>How often the line was laid.</summary>
     internal int Calls { get; private set; }
 
@@ -70,7 +73,7 @@ sealed class OtherEnd
         {
             string text = Encoding.UTF8.GetString(buffer);
             var message = Json.Read<ServerMessage>(text);
-            if (message.type == "ping") return;
+            if (message.type == "ping" || message.type == end.lost) return;
             lock (end.heard) end.heard.Add(message.type is "creategame" or "joingame" ? Json.Read<GameRequest>(text) : message);
             await Task.Yield(); // the game may begin to speak before it listens
             Say(Encoding.UTF8.GetBytes(Json.Write(new ServerMessage("ack") { sequence = message.sequence, messageId = $"{end.Calls}.{message.sequence}" })));
