@@ -4,7 +4,7 @@ namespace Korvessa.Server;
 sealed class OnceAMinute(TimeProvider time)
 {
     readonly Lock door = new();
-    DateTimeOffset toldAt;
+    long? toldAt;
     int untold;
 
     /// <param name="others">How many weren't told since the last one, as a part of the sentence.</param>
@@ -13,13 +13,12 @@ sealed class OnceAMinute(TimeProvider time)
         lock (door)
         {
             others = untold == 0 ? "" : $" (as {untold} others since the last that was told of)";
-            var now = time.GetUtcNow();
-            if (now - toldAt < TimeSpan.FromMinutes(1))
+            if (toldAt is { } last && time.GetElapsedTime(last) < TimeSpan.FromMinutes(1))
             {
                 untold++;
                 return false;
             }
-            (toldAt, untold) = (now, 0);
+            (toldAt, untold) = (time.GetTimestamp(), 0);
             return true;
         }
     }

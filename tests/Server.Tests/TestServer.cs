@@ -19,7 +19,7 @@ sealed class TestServer : IAsyncDisposable
     /// <summary>How long a test waits for what has to come. Only a fault makes it last so long, however busy the computer is.</summary>
     internal static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
-    internal readonly FakeTimeProvider clock;
+    internal readonly TestClock clock;
     internal readonly ServeOptions options = new()
     {
         data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0,
@@ -184,6 +184,17 @@ sealed class TestServer : IAsyncDisposable
         web.Dispose();
         Directory.Delete(options.data, recursive: true);
     }
+}
+
+/// <summary>Runs on as the test turns it. Whoever sets the computer's clock only changes what it shows.</summary>
+sealed class TestClock(DateTimeOffset start) : FakeTimeProvider(start)
+{
+    /// <summary>By how much it was set.</summary>
+    internal TimeSpan ahead;
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
+
+    public override long GetTimestamp() => base.GetUtcNow().Ticks;
 }
 
 /// <summary>Asks as the game does.</summary>

@@ -27,12 +27,24 @@ static class Cluster
     static readonly string[] realClocks =
     [
         TimeProviderNames.Membership, TimeProviderNames.Messaging, TimeProviderNames.SystemTimers, TimeProviderNames.GrainDirectory,
-        TimeProviderNames.ActivationManagement,
     ];
+
+    /// <summary>
+    /// Tells which matches nobody needs any more. It only runs on, whoever sets the computer's clock: as long as one seems to have been
+    /// heard of later than now, no other can begin.
+    /// </summary>
+    sealed class SteadyClock : TimeProvider
+    {
+        readonly DateTimeOffset start = System.GetUtcNow();
+        readonly long startedAt = System.GetTimestamp();
+
+        public override DateTimeOffset GetUtcNow() => start + GetElapsedTime(startedAt);
+    }
 
     internal static void Join(ISiloBuilder silo, ServeOptions options)
     {
         foreach (string name in realClocks) silo.Services.AddKeyedSingleton(name, TimeProvider.System);
+        silo.Services.AddKeyedSingleton<TimeProvider>(TimeProviderNames.ActivationManagement, new SteadyClock());
         // Or one that holds a match couldn't tell the others that the database is away.
         silo.Configure<ExceptionSerializationOptions>(errors => errors.SupportedNamespacePrefixes.UnionWith(["Korvessa", "Npgsql"]));
         silo.Configure<GrainDirectoryOptions>(directory => directory.CacheSize = MostPlaces);

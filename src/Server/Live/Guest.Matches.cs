@@ -8,8 +8,9 @@ sealed partial class Guest
     /// <summary>Unless somebody has joined meanwhile.</summary>
     async Task OfferAgain()
     {
-        if (waiting is not var (offer, mission)) return;
-        if (await Open(offer, mission)) await lobby.Offer(card.Account, offer);
+        if (waiting is not var (offer, mission, since)) return;
+        var left = offered - services.time.GetElapsedTime(since);
+        if (left > TimeSpan.Zero && await Open(offer, mission)) await lobby.Offer(card.Account, offer with { Left = left });
         else waiting = null;
     }
 
@@ -39,9 +40,9 @@ sealed partial class Guest
         string session = Guid.NewGuid().ToString("N");
         mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         var found = Frames.Session("gamefound", session, Frames.SeenBy(1, mission, warband));
-        var offer = new Offer(session, power, found, services.time.GetUtcNow() + offered);
+        var offer = new Offer(session, power, found, offered);
         var packed = Packed.Pack(Json.Write(mission));
-        waiting = (offer, packed);
+        waiting = (offer, packed, services.time.GetTimestamp());
         string met = await Open(offer, packed) ? await Meet(offer, warband) : "";
         if (met == session)
         {

@@ -35,7 +35,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     /// </summary>
     (int sequence, string session) opened = (-1, "");
     /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
-    (Offer offer, byte[] mission)? waiting;
+    (Offer offer, byte[] mission, long since)? waiting;
     /// <summary>The player was in a match on another device. This one stands back until he looks for a match here, and that one is over.</summary>
     bool isElsewhere;
     readonly ILobby lobby = services.grains.GetGrain<ILobby>(0);
@@ -166,7 +166,6 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     /// <summary>Lobby and matches may have moved to another server, and know nobody there.</summary>
     async Task Greet()
     {
-        if (services.time.GetUtcNow() > waiting?.offer.Until) waiting = null;
         await Change(card);
         foreach (var (session, match) in matches.ToList())
         {

@@ -42,8 +42,9 @@ public interface ILobby : IGrainWithIntegerKey
 /// <summary>A match that waits for an opponent.</summary>
 /// <param name="Power">Of its creator's warband, as he reads it.</param>
 /// <param name="Found">The message by which others hear of it.</param>
+/// <param name="Left">How long it waits yet. Until when would be another time on each server's clock.</param>
 [GenerateSerializer, Immutable]
-public sealed record Offer(string Session, int Power, byte[] Found, DateTimeOffset Until);
+public sealed record Offer(string Session, int Power, byte[] Found, TimeSpan Left);
 
 [KeepAlive]
 sealed class Lobby(TimeProvider time) : Grain, ILobby
@@ -53,7 +54,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     /// <summary>Each game says every few seconds that it is there. After so long a silence its line is dead.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    sealed record Game(Offer Offer, PlayerCard Creator)
+    sealed record Game(Offer Offer, PlayerCard Creator, long OfferedAt)
     {
         internal readonly HashSet<int> shownTo = [];
         /// <summary>Its creator knows that somebody with another version is here. He hears it once, or anybody could fill his line.</summary>
@@ -68,7 +69,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         var known = players.GetValueOrDefault(card.Account);
         bool isNewLine = known != null && known.Connection != card.Connection;
         if (isNewLine && IsAlive(known!) && !card.IsOnDeviceOf(known!) && (known!.Match != "" || !takesOver)) return Welcome.Elsewhere;
-        players[card.Account] = card with { HeardAt = time.GetUtcNow() };
+        players[card.Account] = card with { HeardAt = time.GetTimestamp() };
         if (known == null) return Welcome.Unknown;
         if (!isNewLine) return Welcome.Known;
         // Another device only stands back while somebody fights here: its game would never lay the line again.
@@ -77,7 +78,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         return Welcome.Known;
     }
 
-    bool IsAlive(PlayerCard player) => time.GetUtcNow() - player.HeardAt < patience;
+    bool IsAlive(PlayerCard player) => time.GetElapsedTime(player.HeardAt) < patience;
 
     public async Task Leave(int account, string connection)
     {
@@ -126,7 +127,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         await DropOverdue();
         if (games.Count >= MostOffers || players.GetValueOrDefault(account) is not { } creator) return false;
         players[account] = creator with { Match = offer.Session };
-        var game = games[offer.Session] = new(offer, creator);
+        var game = games[offer.Session] = new(offer, creator, time.GetTimestamp());
         foreach (var player in players.Values)
             if (!player.IsBusy && Suits(game, player)) await Show(game, player);
         var waiting = games.Values.Select(other => other.Creator).Concat(players.Values.Where(player => !player.IsBusy));
@@ -170,7 +171,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
 
     async Task DropOverdue()
     {
-        var now = time.GetUtcNow();
-        foreach (var game in games.Values.Where(game => game.Offer.Until < now).ToList()) await Remove(game.Offer.Session, "gamestopped");
+        foreach (var game in games.Values.Where(game => time.GetElapsedTime(game.OfferedAt) > game.Offer.Left).ToList())
+            await Remove(game.Offer.Session, "gamestopped");
     }
 }

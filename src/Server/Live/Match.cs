@@ -70,16 +70,19 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     MatchPlan? plan;
     MatchSide[] sides = [];
-    DateTimeOffset openedAt, newsAt, turnAt;
+    readonly long start = time.GetTimestamp();
+    /// <summary>As <see cref="Now"/> tells it.</summary>
+    TimeSpan openedAt, newsAt, turnAt;
     /// <summary>When it was taken up from the disc. It misses since then what its games haven't repeated.</summary>
-    DateTimeOffset? movedAt;
+    TimeSpan? movedAt;
     long borrowed;
     int creatorsPower;
     string fate = "", rules = "";
 
     string Id => this.GetPrimaryKeyString();
 
-    DateTimeOffset Now => time.GetUtcNow();
+    /// <summary>How long the match has been here. Whoever sets the computer's clock makes nobody late.</summary>
+    TimeSpan Now => time.GetElapsedTime(start);
 
     Origin Owner => new($"account {plan?.Creator}");
 
@@ -91,8 +94,9 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public override async Task OnActivateAsync(CancellationToken stop)
     {
         if (archive.Find(Id) is not { } kept) return;
-        (plan, fate, rules, openedAt) = (kept.Plan, kept.Fate, kept.Rules, kept.Begun);
+        (plan, fate, rules) = (kept.Plan, kept.Fate, kept.Rules);
         movedAt = newsAt = turnAt = Now;
+        openedAt = Now - TimeSpan.FromSeconds(Math.Max(0, (time.GetUtcNow() - kept.Begun).TotalSeconds)); // or it would begin later than now
         int[] accounts = [plan.Creator, plan.Joiner];
         sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of)), newsAt))];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
@@ -144,7 +148,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
         rules = joiner.Rules; // the lobby brings only those together who have the same
-        await archive.Begin(Id, plan, creatorsPower, joiner, Now);
+        await archive.Begin(Id, plan, creatorsPower, joiner, time.GetUtcNow());
         sides = [sides[0], Side(joiner)];
         newsAt = Now;
         turnAt = Now + patience; // first both have to come there
@@ -277,7 +281,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         else await TellOfAbsence();
     }
 
-    string FateAt(DateTimeOffset now) => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(now)))]);
+    string FateAt(TimeSpan now) => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(now)))]);
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()
@@ -294,7 +298,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         fate = decided;
         foreach (var side in sides) await Keep(side);
-        await archive.End(Id, fate, Now);
+        await archive.End(Id, fate, time.GetUtcNow());
         DeactivateOnIdle();
     }
 }

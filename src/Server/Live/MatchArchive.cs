@@ -64,8 +64,9 @@ sealed class MatchArchive(Store store)
     internal TimeSpan PauseOf(int account, DateTimeOffset now)
     {
         const int Free = 2, FreeMisses = 3;
+        // What seems to end later than now was before somebody set the clock back.
         var left = store.Read(data => data.All($"""
-            SELECT fate, ended FROM live_matches WHERE ended > {now.AddDays(-1).ToUnixTimeSeconds()}
+            SELECT fate, ended FROM live_matches WHERE ended BETWEEN {now.AddDays(-1).ToUnixTimeSeconds()} AND {now.ToUnixTimeSeconds()}
             AND (creator = {account} AND fate IN ({MatchFate.LeftBy(0)}, {MatchFate.MissedBy(0)})
                 OR joiner = {account} AND fate IN ({MatchFate.LeftBy(1)}, {MatchFate.MissedBy(1)})) ORDER BY ended
             """, row => (fate: row.GetString(0), ended: row.GetInt64(1))));

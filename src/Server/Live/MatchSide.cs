@@ -2,7 +2,7 @@ namespace Korvessa.Server;
 
 /// <summary>One player of a live match, and what he has done in it.</summary>
 /// <param name="now">He has no line yet, nor had he one if the match was taken up from the disc.</param>
-sealed class MatchSide(int account, Deeds deeds, DateTimeOffset now)
+sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 {
     /// <summary>So much may arrive before something that it follows. The game sends all of it again once that has come.</summary>
     const int MostEarly = 64 << 10;
@@ -16,7 +16,7 @@ sealed class MatchSide(int account, Deeds deeds, DateTimeOffset now)
     IPlayerLine? line;
     Parting parting = Parting.ThrownOut;
     bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
-    DateTimeOffset since = now;
+    TimeSpan since = now;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
     internal byte[]? beginning;
@@ -33,18 +33,18 @@ sealed class MatchSide(int account, Deeds deeds, DateTimeOffset now)
         : parting == Parting.Cut && deeds.Count == 0 ? Standing.Missing
         : Standing.Away;
 
-    internal double SecondsSo(DateTimeOffset now) => (now - since).TotalSeconds;
+    internal double SecondsSo(TimeSpan now) => (now - since).TotalSeconds;
 
-    internal MatchSide Come(PlayerCard player, DateTimeOffset now)
+    internal MatchSide Come(PlayerCard player, TimeSpan now)
     {
         (line, Connection, since) = (player.Line, player.Connection, now);
         return this;
     }
 
-    internal void Lose(Parting how, DateTimeOffset now) => (line, parting, since) = (null, how, now);
+    internal void Lose(Parting how, TimeSpan now) => (line, parting, since) = (null, how, now);
 
     /// <summary>Its game says that the battle is over.</summary>
-    internal void End(DateTimeOffset now)
+    internal void End(TimeSpan now)
     {
         if (!hasEnded) (hasEnded, since) = (true, now);
     }

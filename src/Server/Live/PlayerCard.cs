@@ -16,7 +16,7 @@ public sealed record PlayerCard(
 {
     /// <summary>When his game has last said that it is there. Only the lobby knows it.</summary>
     [field: NonSerialized]
-    internal DateTimeOffset HeardAt { get; init; }
+    internal long HeardAt { get; init; }
 
     /// <summary>Whether their games would end a battle alike.</summary>
     internal bool HasGameOf(PlayerCard other) => Version == other.Version && Rules == other.Rules;
