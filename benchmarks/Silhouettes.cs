@@ -9,7 +9,7 @@ sealed unsafe class Silhouettes : IDisposable
     const int Width = 640, Height = 360;
 
     readonly Studio studio = new(Engine.Desktop.Grain.Make());
-    readonly Target town = new(Width, Height, 1, depth: true), scene = new(Width, Height, 1, depth: true);
+    readonly Target town = new(Width, Height, 2, depth: true), scene = new(Width, Height, 1, depth: true);
 
     /// <returns>For each figure the seen part of its pixels, 0 to 1.</returns>
     public float[] SeenParts(Shot shot, params FigureView[] bodies) => SeenParts(shot, isAlone: false, bodies);
@@ -17,7 +17,9 @@ sealed unsafe class Silhouettes : IDisposable
     /// <param name="isAlone">As if nobody else stood there.</param>
     public float[] SeenParts(Shot shot, bool isAlone, params FigureView[] bodies)
     {
-        DrawTown(shot);
+        scene.Begin();
+        scene.Clear(0, 0, 0, 0);
+        new Town(studio).Draw(shot, shot.ToPicture, town);
         Driver.CopyDepth(town, scene, scene.Whole);
         scene.Begin();
         DrawFigures(shot, view => !isAlone || bodies.Contains(view), bodies);
@@ -32,23 +34,6 @@ sealed unsafe class Silhouettes : IDisposable
         }
         studio.End();
         return parts;
-    }
-
-    void DrawTown(Shot shot)
-    {
-        scene.Begin();
-        scene.Clear(0, 0, 0, 0);
-        town.Begin();
-        studio.BeginSolids();
-        town.Clear(0, 0, 0, 0);
-        studio.townShape.Use();
-        studio.townShape.Set("toPicture", shot.ToPicture);
-        foreach (var stage in shot.stages)
-        {
-            if (stage.View.liftedAbove < StageView.Whole) continue;
-            studio.townShape.Set("place", stage.Place);
-            foreach (var solid in stage.Stage.solids) studio.meshes.Of(solid).Draw();
-        }
     }
 
     /// <summary>Each of the bodies gets a colour of its own, all others are black.</summary>

@@ -67,7 +67,8 @@ sealed class Figures(Studio studio)
     {
         shader.Set("colours", [Paint(Finish.TeamColour), Paint(Finish.FirstColour), Paint(Finish.SecondColour), Paint(Finish.ThirdColour),
             Paint(Finish.SkinColour)]);
-        shader.Set("greyness", Math.Max(view.greyness, view.shade));
+        shader.Set("greyness", view.greyness);
+        shader.Set("shade", view.shade);
 
         Vector4 Paint(Finish finish)
         {

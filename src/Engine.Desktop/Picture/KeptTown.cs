@@ -3,9 +3,11 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Remembers from where, in what light and with which places the town was last drawn.</summary>
 sealed class KeptTown
 {
-    public enum Change { None, Camera, Town }
+    /// <summary>With the view only what the eye sees is another; shadows stay.</summary>
+    public enum Change { None, View, Town }
 
     readonly List<(Stage stage, Matrix4x4 place, float liftedAbove)> stages = [];
+    readonly List<Vector4[]> openings = [];
     Matrix4x4 toPicture;
     Light light;
     Color backdrop;
@@ -19,7 +21,14 @@ sealed class KeptTown
         for (int i = 0; sameTown && i < stages.Count; i++) sameTown = stages[i] == Key(shot.stages[i]);
         HasCameraMoved = toPicture != shot.ToPicture;
         (toPicture, light, backdrop) = (shot.ToPicture, shot.light, shot.camera.backdrop);
-        if (sameTown) return HasCameraMoved ? Change.Camera : Change.None;
+        bool sameOpenings = openings.Count == shot.stages.Count;
+        for (int i = 0; sameOpenings && i < openings.Count; i++) sameOpenings = openings[i] == shot.stages[i].View.openings;
+        if (!sameOpenings)
+        {
+            openings.Clear();
+            foreach (var stage in shot.stages) openings.Add(stage.View.openings);
+        }
+        if (sameTown) return HasCameraMoved || !sameOpenings ? Change.View : Change.None;
         stages.Clear();
         foreach (var stage in shot.stages) stages.Add(Key(stage));
         return Change.Town;

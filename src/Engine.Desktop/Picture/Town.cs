@@ -35,7 +35,13 @@ sealed class Town(Studio studio)
             if (!isInUse) Begin(shader, shot, toPicture);
             isInUse = true;
             shader.Set("place", stage.Place);
-            if (!isWhole) shader.Set("liftedAbove", liftedAbove);
+            if (!isWhole)
+            {
+                shader.Set("liftedAbove", liftedAbove);
+                shader.Set("eye", shot.Eye);
+                shader.Set("opened", stage.View.openings.Length);
+                shader.Set("openings", stage.View.openings);
+            }
             Matrix4x4.Invert(stage.Place, out var fromWorld);
             var eye = Vector3.Transform(shot.Eye, fromWorld);
             foreach (var solid in stage.Stage.solids)

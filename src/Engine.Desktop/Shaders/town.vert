@@ -17,7 +17,7 @@ out vec4 toEdges;
 out vec4 grainAt;     // where to look into the grain, how strong it is (wood above 0, else stone), and the rounded edge's turn to the lantern
 
 #ifdef LIFTED
-out float height;
+out vec3 there;
 out float hidden;     // how deep inside a wall
 out vec3 sawnPlain;   // of the same wall if it were sawn off here
 out vec4 sawnLit;
@@ -48,7 +48,7 @@ void main() {
     toEdges = edges;
 #ifdef LIFTED
     const vec3 timber = vec3(0.15, 0.112, 0.08), up = vec3(0.0, 1.0, 0.0);
-    height = at.y;
+    there = at;
     hidden = 1.0 - paint.a;
     sawnPlain = timber * lightAround(up, lantern);
     sawnLit = vec4(timber * lightColour * lantern, turnedToLight(up));

@@ -60,8 +60,9 @@ public class MapGhostTests
         using var world = new World();
         var map = Build(world);
         var place = new Vector3(x, 0, z);
-        map.HideMapPieces(place + new Vector3(0, 20, -20), place);
-        return map.SeenBelow(new(10, 4.5f, 0))?.Y;
+        var eye = place + new Vector3(0, 20, -20);
+        map.HideMapPieces(eye, place);
+        return map.SeenBelow(new(10, 4.5f, 0), eye)?.Y;
     }
 
     [TestCase(5, ExpectedResult = true)]
