@@ -90,7 +90,7 @@ public class EveningTests
         }
 
         var news = game.Ask<AnnounceList>(answer => NewsApi.FetchNews((_, list) => answer(list)));
-        Assert.That(news.news, Is.Not.Empty);
+        Assert.That(news.news, Is.Not.Empty.And.All.Matches<AnnounceData>(item => Localisation.Knows(item.key) && Localisation.Knows(item.key + ".text")));
         NewsApi.ClearNews(news);
         game.world.Run(seconds: 1);
         Assert.That(game.Ask<AnnounceList>(answer => NewsApi.FetchNews((_, list) => answer(list))).news, Is.Empty);

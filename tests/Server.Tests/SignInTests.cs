@@ -139,7 +139,7 @@ public class SignInTests
         {
             var news = (await player.Ask<AnnounceList>("GET", "/news")).news;
             await player.Ask("PUT", "/news", new ClearList { ids = [.. news.Select(item => item.id)] });
-            return news.Exists(item => item.text.Contains("password"));
+            return news.Exists(item => item is { key: "t.news.password", text: not "" });
         }
     }
 

@@ -332,8 +332,8 @@ public class OnlinePagesTests
     {
         int goneOn = 0;
         NewsDialog.Show(() => goneOn++);
-        Answer("/news", """{"news":[{"id":3,"title":"The <i>gate</i>","text":"It is open."},{"id":5,"title":"Rats","text":"Again."}]}""");
-        Assert.That((world.Shows("The <i>gate</i>"), world.Shows("Again."), goneOn), Is.EqualTo((true, true, 0)));
+        Answer("/news", """{"news":[{"id":3,"title":"The <i>gate</i>","text":"It is open."},{"id":5,"title":"Rats","text":"Again.","key":"t.news.temple"}]}""");
+        Assert.That((world.Shows("The <i>gate</i>"), world.Shows("t.news.temple.text"), goneOn), Is.EqualTo((true, true, 0)));
         world.Press("t.button.close", times: 2);
         world.Run(seconds: 1);
         Assert.That((asked.Count(request => request.Verb == "PUT"), Asked("/news").Body, goneOn), Is.EqualTo((1, """{"ids":[3,5]}""", 1)));

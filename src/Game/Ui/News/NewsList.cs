@@ -24,6 +24,9 @@ public sealed class NewsList
 
     static Column Item(AnnounceData item) => new()
     {
-        gap = 4, children = { new Label(new PlainText(item.title)) { style = Letters.CardTitle }, new Label(new PlainText(item.text)) },
+        gap = 4, children = { new Label(Told(item.key, item.title)) { style = Letters.CardTitle }, new Label(Told(item.key + ".text", item.text)) },
     };
+
+    /// <summary>The house's own news in the player's language. All others stay as somebody has written them.</summary>
+    static Words Told(string key, string written) => Localisation.Knows(key) ? key : new PlainText(written);
 }
