@@ -54,6 +54,22 @@ public class CampaignPageTests
         Assert.That(() => world.Press("t.campaign.start"), Throws.InvalidOperationException.With.Message.Contains("switched off"));
     }
 
+    /// <summary>In quotation marks nobody takes it for a door; and whoever is called stands in some already.</summary>
+    [TestCase("The Garden Door", "", "Who is there? \"The Garden Door\".")]
+    [TestCase("The Garden Door", ".2", "\"Why the hurry, The Garden Door?\"")]
+    [TestCase("The Upstairs Staff", "", "Who is there? The Late Household.")] // as all are called who have no name of their own
+    public void AWarbandsNameIsKnownForOne(string name, string wording, string told)
+    {
+        Begin();
+        MissionOffer.GenerateMissions(Warband);
+        var mission = Warband.Missions[0];
+        (mission.opponent, mission.Story) = (new() { name = name, type = "undead" }, "t.campaign.flavourtext.skirmish.start" + wording);
+        world.Show("campaign");
+        world.Press($"t.location.name.{mission.locationId}");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(told));
+    }
+
     [Test]
     public void NobodySetsOutWhoIsHurt()
     {

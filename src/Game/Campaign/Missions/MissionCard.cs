@@ -49,6 +49,6 @@ static class MissionCard
     static string GetMissionFlavourText(MissionData mission, WarbandApiData opponent)
     {
         mission.Story ??= Wordings.Next($"t.campaign.flavourtext.{mission.scenarioType}.{mission.time}".ToLowerInvariant());
-        return Localisation.GetString(mission.Story, Foe.Tell(mission, opponent.name, opponent.type, opponent.power));
+        return Foe.Tell(mission.Story, mission, opponent.name, opponent.type, opponent.power);
     }
 }

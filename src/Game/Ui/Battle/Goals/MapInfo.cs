@@ -81,8 +81,8 @@ public sealed class MapInfo : Component
     {
         string side = mission.IsAttack ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
-        return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
-            Foe.Tell(mission, enemy?.GetWarbandName() ?? "", enemy?.GetWarbandType() ?? "vandmark"));
+        return Foe.Tell(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
+            mission, enemy?.GetWarbandName() ?? "", enemy?.GetWarbandType() ?? "vandmark");
     }
 
     /// <summary>What is special about a battle, in one sentence, for whoever has to choose.</summary>
