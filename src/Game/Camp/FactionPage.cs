@@ -107,6 +107,7 @@ public sealed class FactionPage : Page
             },
         };
         foreach (string line in faction.info) sheet.Add(new Label(line));
+        if (!faction.hasTutorial && TutorialManager.IsAwaited) sheet.Add(new Label("t.faction.untaught") { style = Letters.Strong });
         return sheet;
     }
 

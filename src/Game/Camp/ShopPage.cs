@@ -43,7 +43,7 @@ public sealed class ShopPage : CampPage
         bool ServesAnybody(Ware ware) => Warband.characters.Exists(warrior => !warrior.dead && Help.Serves(Warband, warrior, ware.Definition));
         useless.UnionWith(wares.Where(ware => !ServesAnybody(ware)).Select(ware => ware.Name));
         selected.Clear();
-        if (wares.Count > 0) LookAt(wares[0]);
+        if (wares.Count > 0) LookAt(wares.Find(ware => !useless.Contains(ware.Name)) ?? wares[0]);
     }
 
     bool IsSelected(Ware ware) => selected.Exists(choice => choice.Ware == ware);
@@ -101,7 +101,7 @@ public sealed class ShopPage : CampPage
         bool isUseless = useless.Contains(ware.Name);
         return new(() => Press(ware))
         {
-            style = (isUseless ? Look.EmptyCardButton : Look.CardButton) with { Padding = new(6, 7) }, isFirst = ware == wares[0],
+            style = (isUseless ? Look.EmptyCardButton : Look.CardButton) with { Padding = new(6, 7) }, isFirst = IsSelected(ware),
             chosen = () => IsSelected(ware), reached = () => LookAt(ware), children =
             {
                 new Column

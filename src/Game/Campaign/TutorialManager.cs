@@ -87,6 +87,9 @@ public static class TutorialManager
     public static bool Completed(string section) =>
         Player is { } player && (player.tutorialProgress.Contains(section) || player.TutorialCompleted(section));
 
+    /// <summary>Whether the player wants lessons, and has had none yet.</summary>
+    internal static bool IsAwaited => Player is { showTutorial: true } && !Completed("battle");
+
     public static string CurrentProgress() => Player?.tutorialProgress.LastOrDefault() ?? "";
 
     /// <returns>Empty after the last section, and after one that nobody knows.</returns>
@@ -186,7 +189,7 @@ public static class TutorialManager
             race = agent.race, name = Localisation.GetString("t.guide.name." + warbandType), hair = agent.hair, head = agent.head,
         };
         guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
-        agent.WearFirstColours(guide, new GameRandom());
+        agent.WearFirstColours(guide, new GameRandom(0)); // in the same hair at each visit
         return guide;
     }
 }

@@ -110,6 +110,33 @@ public class CampPageTests
         string Offered() => string.Join(", ", warband.ShopContents.Select(ware => $"{ware.name} {ware.themeName}"));
     }
 
+    [TestCase("human_thrown_axe", "human_sword_1", ExpectedResult = "human_sword_1")]
+    [TestCase("human_thrown_axe", "human_repeating_crossbow", ExpectedResult = "human_thrown_axe")]
+    public string TheMarketOpensWithTheFirstThatSomebodyCanUse(params string[] wares)
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        warband.ShopContents.Clear();
+        foreach (string name in wares) warband.ShopContents.Add(new() { name = name, cost = 36 });
+        world.Show("shop");
+        return wares.Single(name => world.Shows(Localisation.GetString("t.item.desc." + name)));
+    }
+
+    [Test]
+    public void EachGuideLooksTheSameAtEachVisit()
+    {
+        using var world = DataWorld.Begin();
+        string before = Guides();
+        for (int i = 0; i < 3; i++)
+        {
+            world.Run(seconds: 1);
+            Assert.That(Guides(), Is.EqualTo(before));
+        }
+
+        static string Guides() => string.Join('\n', WarbandTemplate.GetWarbands()
+            .Select(type => Json.Write(TutorialManager.GetNPCData(WarbandTemplate.GetWarbandStringFromType(type)))));
+    }
+
     /// <summary>Prices in something that one has never heard of would only be riddles.</summary>
     [TestCase(0, ExpectedResult = "")]
     [TestCase(7, ExpectedResult = "hire shop gilded looks wounds")]

@@ -104,6 +104,28 @@ public class SecondTimeTests
         return TutorialManager.inTutorial;
     }
 
+    /// <summary>They all look alike to whoever still has to learn the game.</summary>
+    [TestCase(false, ExpectedResult = "possessed dwarfs strigoi orcs")]
+    [TestCase(true, ExpectedResult = "")]
+    public string WhoTeachesNobodySaysSo(bool hasLearnt)
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        world.Arrive("start");
+        GameController.Instance.LoadPlayerData();
+        if (hasLearnt) Player.CompleteTutorial("battle");
+        Player.Save();
+        MenuSystem.LeaveFor("faction");
+        world.Arrive("faction");
+        return string.Join(' ', WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType).Where(SaysSo));
+
+        bool SaysSo(string faction)
+        {
+            world.Press("t.warband.label." + faction);
+            world.Run(seconds: 1);
+            return world.Shows("t.faction.untaught");
+        }
+    }
+
     /// <summary>With the first warband nobody had learnt enough for it yet, and with the second there is no first hour.</summary>
     [TestCase(false)]
     [TestCase(true)] // an older game has left it to the first warband to remember that
