@@ -43,16 +43,21 @@ public sealed unsafe class Window : IDisposable
         return new Window(grain.Result);
     }
 
-    // Two thirds of a large screen, and no more than a small one has.
+    // Two thirds of a large screen. A small one it fills, as far as the system's own bars leave room.
     static void SuitScreen()
     {
+        const float Most = 0.9f; // of a side; beyond that the window's title would lie above the screen
         int monitor = Raylib.GetCurrentMonitor();
         Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), usual = new(Width, Height);
         var size = Vector2.Min(screen, usual * Math.Max(1, MathF.Min(screen.X / Width, screen.Y / Height) * 2 / 3));
-        if (size == usual || screen.X < 1) return;
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        if (screen.X < 1) return;
+        if (size != usual)
+        {
+            Raylib.SetWindowSize((int)size.X, (int)size.Y);
+            var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        }
+        if (size.X > Most * screen.X || size.Y > Most * screen.Y) Raylib.MaximizeWindow();
     }
 
     /// <summary>Shows the world until it, or the player, wants to quit.</summary>
