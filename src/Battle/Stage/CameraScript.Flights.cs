@@ -70,6 +70,13 @@ public sealed partial class CameraScript
         Shown = [from, to];
     }
 
+    /// <summary>The same for whoever still chooses a target. While he sees both it stays, or a second click on the same spot would meet nobody.</summary>
+    public void FocusAim(Vector3 from, Vector3 to)
+    {
+        if (ShowsBoth(from, to - chest)) Shown = [from, to];
+        else FocusFire(from, to);
+    }
+
     /// <summary>Goes on a little from where it stands, and still shows the same.</summary>
     /// <returns>How far: it stays over the board.</returns>
     public Vector3 StepAside(Vector3 way)

@@ -10,7 +10,7 @@ public sealed partial class CameraScript
     void Frame(Vector3 one, Vector3 other)
     {
         const float RiseStep = 5, Steepest = 70, MostAway = 40, TurnCost = 0.007f;
-        if (Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden) return;
+        if (ShowsBoth(one, other)) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
         float pitch = float.RadiansToDegrees(-MathF.Asin(ahead.Y)), angle = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
@@ -35,6 +35,9 @@ public sealed partial class CameraScript
         float MissingAt(Quaternion turned, float distance) =>
             Missed(HiddenAt(turned, distance, one, one)) + Missed(HiddenAt(turned, distance, other, one));
     }
+
+    bool ShowsBoth(Vector3 one, Vector3 other) =>
+        Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden;
 
     /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>
     static float Missed(float hidden) => Math.Min(1.5f, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 3);

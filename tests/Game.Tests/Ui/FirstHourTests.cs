@@ -232,9 +232,11 @@ public class FirstHourTests
     }
 
     /// <summary>Whoever has other warbands isn't kept from them by a lesson, which waits in the main menu.</summary>
-    [TestCase("battle")]
-    [TestCase("hire")]
-    public void ALessonCanBePutOff(string section)
+    [TestCase("battle", Key.Escape)]
+    [TestCase("battle", Key.P)]
+    [TestCase("hire", Key.Escape)]
+    [TestCase("hire", Key.F10)]
+    public void ALessonCanBePutOff(string section, Key key)
     {
         var files = new MemoryStorage();
         for (int evening = 0; evening < 2; evening++)
@@ -242,7 +244,7 @@ public class FirstHourTests
             using var world = NewPlayerTests.StartGame(files);
             var newcomer = new Newcomer(world, "vandmark", "en");
             newcomer.PlayUntil(() => TutorialManager.GetNext(TutorialManager.CurrentProgress()) == section && MayPause(world, section));
-            newcomer.Strike(Key.F10);
+            newcomer.Strike(key);
             world.Run(seconds: 1);
             world.Press("t.camp.menu");
             Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "menu" && world.Offers("t.menu.load"), seconds: 20), "other warbands are out of reach");

@@ -91,6 +91,15 @@ public class LeavingTests : IDisposable
         world.Arrive(page);
         Strike(Key.Down);
         Assert.That((GameController.controllerMode, world.Part<Interface>().Focused != null), Is.EqualTo((ControllerMode.Menu, true)));
+        Assert.That(Passes());
+    }
+
+    /// <summary>Whether time does, as the battle counts it.</summary>
+    bool Passes()
+    {
+        double before = world.clock.Time;
+        world.Run(seconds: 1);
+        return world.clock.Time > before;
     }
 
     void PressCross(double wait = 1)
@@ -114,6 +123,28 @@ public class LeavingTests : IDisposable
         Assert.That((MayGoOn, world.Shows(question)), Is.EqualTo((true, true)));
         PressCross();
         Assert.That(MayGoOn, Is.False, "whoever presses it again means it");
+    }
+
+    [TestCase("the menu", false, ExpectedResult = true)]
+    [TestCase("the options", false, ExpectedResult = true)]
+    [TestCase("the cross", false, ExpectedResult = true)]
+    [TestCase("the menu", true, ExpectedResult = false)]
+    public bool ABattleWaitsFor(string what, bool isLive)
+    {
+        Fight();
+        Scenario.Instance.GetMission().online = isLive;
+        if (what == "the cross") PressCross();
+        else Strike(Key.P);
+        if (what == "the options") ByHand.With("keys", world).Press("t.options.title");
+        bool waits = !Passes();
+        Strike(Key.Escape);
+        if (what == "the options")
+        {
+            Assert.That(Passes(), Is.False, "the menu lies there still");
+            Strike(Key.Escape);
+        }
+        Assert.That(Passes());
+        return waits;
     }
 
     /// <summary>Where nothing would be lost nobody is asked.</summary>

@@ -86,11 +86,13 @@ public class CursorTests : IDisposable
         Assert.That(muster.world.RunUntil(() => Vector3.Distance(Eye.Focus, cursor.Marker!.Value) < 12, 2));
     }
 
-    [Test]
-    public void OnePressPointsAtTheNearestEnemyAndTheNextAtTheOneBehind()
+    /// <summary>Whoever stands on a roof is near, and yet nobody comes to him.</summary>
+    [TestCase(0, 6, 12)]
+    [TestCase(8, 12, 6)]
+    public void OnePressPointsAtTheNearestEnemyAndTheNextAtTheOneBehind(int height, int first, int second)
     {
         Character near = muster.Small.characters[1], far = muster.Small.characters[0];
-        (near.Position, far.Position) = (warrior.Position + new Vector3(0, 0, 6), warrior.Position + new Vector3(0, 0, 12));
+        (near.Position, far.Position) = (warrior.Position + new Vector3(0, 0, first), warrior.Position + new Vector3(0, height, second));
         foreach (var foe in new[] { near, far }) foe.hiddenState = HiddenState.Visible;
         var picked = new List<Character?>();
         for (int i = 0; i < 3; i++)

@@ -77,11 +77,12 @@ public sealed class GamepadInputHandler : Screen
         Pick();
     }
 
-    /// <summary>To the nearest of them, and from whoever is picked to the one behind.</summary>
+    /// <summary>To the nearest of them, and from whoever is picked to the one behind. Those who are out of reach in this turn come last.</summary>
     public void PointAtNext(IEnumerable<Character> targets)
     {
         if (start == null) return;
-        var all = targets.OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        var all = targets.OrderByDescending(player.Prospects.CanHarm)
+            .ThenBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
         if (all.Count > 0) PointAt(all[(all.FindIndex(target => target == player.Choice.Whom) + 1) % all.Count].Position);
     }
 

@@ -115,7 +115,7 @@ public sealed partial class LocalPlayer
         Aim(foe, RadialActions.Shoot, RadialActions.Cancel);
         List<Reason> reasons = [];
         ShowTarget(foe, ruleset.GetRangeToHit(activeCharacter, foe, reasons), reasons);
-        cam.FocusFire(activeCharacter.Position, foe.Position + chest);
+        cam.FocusAim(activeCharacter.Position, foe.Position + chest);
     }
 
     public void SetRangedOpponent(Character foe)

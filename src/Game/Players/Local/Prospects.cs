@@ -18,10 +18,14 @@ public sealed class Prospects(LocalPlayer side)
         get
         {
             if (Warrior.HasAction("move")) return FoesInSight;
-            var foes = FoesInSight.Where(foe => CanStrike(foe) || CanShoot(foe) || CanBlast(foe) || CanBewitch(foe)).ToList();
+            var foes = FoesInSight.Where(CanHarm).ToList();
             return foes.Count > 0 ? foes : FoesInSight;
         }
     }
+
+    /// <summary>Whether a blow, a shot or a spell can reach him in this turn, perhaps after some steps.</summary>
+    public bool CanHarm(Character foe) => foe.player != side && (CanStrike(foe) || CanShoot(foe) || CanBlast(foe) || CanBewitch(foe)
+        || Warrior.HasAction("attack") && side.MoveGrid.GetChargePosition(Warrior, foe, out _, out _));
 
     public bool CanStrike(Character foe) => Warrior.HasAction("attack") && Rules.OpponentInCombatRange(Warrior, foe);
 

@@ -17,6 +17,7 @@ public sealed class GameUI : BattleFrame
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
     readonly Dictionary<(CharacterData, bool), Image> faces = [];
+    PauseMenu? menu;
 
     public static GameUI? Current => CurrentOrNull as GameUI;
 
@@ -45,8 +46,13 @@ public sealed class GameUI : BattleFrame
     protected override void Destroyed()
     {
         Counter.Forget();
+        World.clock.timeScale = 1;
         GameController.SetControllerMode(ControllerMode.Menu); // however the battle was left
     }
+
+    /// <summary>Nobody strikes somebody who is called away. Only a living opponent waits for nobody.</summary>
+    protected override void Update() =>
+        World.clock.timeScale = !PauseMenu.IsLive && (menu is { IsGone: false, IsClosing: false } || QuitQuestion.IsOpen) ? 0 : 1;
 
     public override void SetContinueEnabled(bool value) => CanContinue = value;
 
@@ -81,7 +87,7 @@ public sealed class GameUI : BattleFrame
     {
         if (ReleaseChannel.Name != "prod") BattleController.Current.PrintSeeds();
         var side = LocalPlayer.CurrentOrNull;
-        World.Open(side == null ? new PauseMenu() : new PauseMenu(side.AskToRetreat, () => side.MayRetreat));
+        menu = World.Open(side == null ? new PauseMenu() : new PauseMenu(side.AskToRetreat, () => side.MayRetreat));
     }
 
     /// <summary>The battle can be seen, and its opening text read.</summary>

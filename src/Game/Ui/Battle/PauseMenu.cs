@@ -11,8 +11,11 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
 
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
-    /// <summary>The heading says what happens meanwhile: the computer waits, a live opponent's clock runs, and a replay goes on.</summary>
-    string Title => IsReplay ? "t.battle.pause.replay" : retreat != null && Scenario.IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
+    /// <summary>Whether somebody elsewhere fights on meanwhile.</summary>
+    internal static bool IsLive => Scenario.IsLive && !IsReplay;
+
+    /// <summary>The heading says what happens meanwhile: a live opponent's clock runs, and all else waits.</summary>
+    string Title => IsReplay ? "t.battle.pause.replay" : retreat != null && IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
 
     public override int Layer => ScreenLayer.Pause;
 

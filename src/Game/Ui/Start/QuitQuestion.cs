@@ -5,7 +5,7 @@ public static class QuitQuestion
 {
     static readonly WorldSlot<Dialog> asked = new();
 
-    static bool IsOpen => asked.ValueOrNull is { IsClosing: false } question && question.Exists();
+    internal static bool IsOpen => asked.ValueOrNull is { IsClosing: false } question && question.Exists();
 
     /// <summary>Whether a battle is on that nobody could go on with later.</summary>
     static bool IsInBattle => BattleController.playbackMode == PlaybackMode.Normal && BattleController.CurrentOrNull is { } battle

@@ -9,7 +9,7 @@ sealed class AimedFigures : Pile
     readonly RadialMenuPanel ring;
     readonly Func<LocalPlayer?> side;
     readonly List<Character> targets = [];
-    readonly List<Rect> numbers = [];
+    readonly List<Rect> numbers = [], others = [];
 
     public AimedFigures(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
@@ -30,7 +30,10 @@ sealed class AimedFigures : Pile
         }
         base.Refresh();
         numbers.Clear();
-        for (int i = shown.Count - 1; i >= 0; i--) Put((AimedFigure)shown[i]);
+        others.Clear();
+        for (int i = shown.Count - 1; i >= 0; i--)
+            if (shown[i] is AimedFigure { IsAimedAt: false } other) Put(other);
+        if (shown.Find(figure => figure is AimedFigure { IsAimedAt: true }) is AimedFigure chosen) Put(chosen);
     }
 
     /// <summary>Lays a button over its figure. If the figure stands beyond the screen, the button stays at the edge.</summary>
@@ -38,10 +41,11 @@ sealed class AimedFigures : Pile
     {
         var free = panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y));
         if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
-        // Over whoever is aimed at stands no number, but perhaps somebody behind him.
-        float above = button.IsAimedAt ? 0 : AimedFigure.Above;
-        float width = Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), height = figure.Height + above;
+        float width = Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), above = AimedFigure.Above;
         float left = Math.Clamp(figure.Centre.X - width / 2, free.X, free.Right - width);
+        // Where the number stood by which he was chosen a second press means him still, unless it would be for somebody behind him.
+        if (button.IsAimedAt && others.Exists(other => other.Overlaps(new(left, figure.Y - above, width, above)))) above = 0;
+        float height = figure.Height + above;
         float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
         // Nor may it hide the coins, or be hidden by them.
         foreach (var coin in ring.Seats)
@@ -49,6 +53,7 @@ sealed class AimedFigures : Pile
         float number = button.IsAimedAt ? top : PutNumber(left + width / 2, top, free.Y), highest = Math.Min(top, number);
         button.children[0].at = new(top: number - highest);
         (button.at, button.width, button.height) = (new(left: left, top: highest), width, top + height - highest);
+        others.Add(new(left, highest, width, top + height - highest));
     }
 
     /// <summary>Where several stand behind each other, the chance of whoever is farther away is written above the nearer one's, or else below.</summary>
