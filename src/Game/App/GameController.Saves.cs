@@ -165,7 +165,7 @@ public partial class GameController
     internal void GoTo(string account, string before)
     {
         if (account != before) MatchesApi.GoTo(account, before);
-        SaveData.Unstick();
+        SaveData.WithholdNothing();
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             if (account != before) WarbandApi.Forget(slot);

@@ -37,8 +37,9 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
     /// <param name="done">Gets what has kept it from that, or null.</param>
     public void Take(int slot, Action<Words?> done)
     {
-        if (Stored == null) done(Aside!.TakeBack(slot, IsApart) ? (Words?)null : "t.dialog.save.folder");
-        else WarbandApi.GetWarband(Stored.uri, (err, warband) => done(warband != null ? Keep(slot, warband) : OnlineText.Of(err!)));
+        if (Stored != null) WarbandApi.GetWarband(Stored.uri, (err, warband) => done(warband != null ? Keep(slot, warband) : OnlineText.Of(err!)));
+        else if (Aside!.TakeBack(slot, IsApart)) done(null);
+        else done(SaveData.WarbandDataExists(slot) ? "t.download.failed" : "t.dialog.save.folder"); // another window may have filled the place
     }
 
     /// <summary>

@@ -7,8 +7,8 @@ public static class SaveData
 {
     public const int MAX_SAVE_SLOTS = 3, VERSION = 19;
 
-    /// <summary>What lies in these places is for nobody to play, but the disc clings to it. It counts as damaged until it can be put aside.</summary>
-    static readonly WorldSlot<HashSet<int>> stuck = new(() => []);
+    /// <summary>What lies in these places isn't for whoever plays now, but the disc doesn't let it be put aside. So it counts as damaged.</summary>
+    static readonly WorldSlot<HashSet<int>> withheld = new(() => []);
 
     static bool IsSlot(int slot) => slot is >= 0 and < MAX_SAVE_SLOTS;
 
@@ -33,7 +33,7 @@ public static class SaveData
         string text = Json.Write(warband);
         if (!IsSlot(slot) || IsOvertaken(slot, warband) || !DataFile.WriteText(GetWarbandFilePath(slot), text)) return false;
         (warband.kept, warband.Slot) = (text, slot);
-        stuck.Value.Remove(slot);
+        withheld.Value.Remove(slot);
         return true;
     }
 
@@ -59,16 +59,15 @@ public static class SaveData
         if (SaveWarbandData(slot, there)) played?.kept = there.kept;
     }
 
-    /// <summary>Somebody signs in, and it may be he for whom it lies there.</summary>
-    public static void Unstick() => stuck.Value.Clear();
+    /// <summary>Somebody signs in, and what was withheld from another may be his.</summary>
+    public static void WithholdNothing() => withheld.Value.Clear();
 
     /// <summary>The place belongs to somebody else now. What lies there can be taken back.</summary>
     /// <returns>Whether the place is free now.</returns>
     public static bool PutAside(int slot)
     {
         bool isFree = DataFile.SetAside(GetWarbandFilePath(slot)) || !WarbandDataExists(slot); // another window may have been quicker
-        if (isFree) stuck.Value.Remove(slot);
-        else stuck.Value.Add(slot);
+        if (!isFree) withheld.Value.Add(slot);
         return isFree;
     }
 
@@ -82,8 +81,15 @@ public static class SaveData
 
     public static FileState Read(int slot, out WarbandData? warband)
     {
+        var state = ReadFile(slot, out warband);
+        if (state != FileState.Fine || !withheld.Value.Contains(slot)) return state;
         warband = null;
-        if (stuck.Value.Contains(slot)) return FileState.Damaged;
+        return FileState.Damaged;
+    }
+
+    static FileState ReadFile(int slot, out WarbandData? warband)
+    {
+        warband = null;
         return IsSlot(slot) ? DataFile.Read(GetWarbandFilePath(slot), out warband) : FileState.Missing;
     }
 
@@ -100,15 +106,10 @@ public static class SaveData
     /// <summary>All that lie in their places and can be read.</summary>
     public static IEnumerable<WarbandData> Warbands => Enumerable.Range(0, MAX_SAVE_SLOTS).Select(LoadWarbandData).OfType<WarbandData>();
 
-    public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
+    public static string GetWarbandURI(int slot) => ReadFile(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
 
     /// <returns>Whether nothing lies there any more.</returns>
-    public static bool DeleteWarbandData(int slot)
-    {
-        bool isFree = DataFile.Delete(GetWarbandFilePath(slot));
-        if (isFree) stuck.Value.Remove(slot);
-        return isFree;
-    }
+    public static bool DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));
 
     /// <summary>Makes a warband that was loaded fit to play with today's content.</summary>
     /// <param name="random">The game's stream, which starts anew from the warband's seed.</param>

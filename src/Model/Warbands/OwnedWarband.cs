@@ -1,7 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// Whose a warband is, which servers know it, and how new this state of it is. Saved under these names: renaming one loses it in old files.
+/// Whose a warband is, which servers know it, and how new this state of it is. It is a base and no part, for in the file all this lies beside
+/// the rest. Saved under these names: renaming one loses it in old files.
 /// </summary>
 public abstract class OwnedWarband
 {
@@ -76,7 +77,7 @@ public abstract class OwnedWarband
         homes.Clear();
     }
 
-    /// <summary>From now on it is a warband of its own, and belongs to who is known here.</summary>
+    /// <summary>Somebody else has taken it. From now on it is a warband of its own, and his who is known here.</summary>
     public void BecomeCopy()
     {
         BecomeNew();

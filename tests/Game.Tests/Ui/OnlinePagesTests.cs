@@ -111,6 +111,20 @@ public class OnlinePagesTests
         return SaveData.LoadWarbandData(1)!.uri;
     }
 
+    [TestCase(true, ExpectedResult = "t.download.failed")] // another window has filled the place
+    [TestCase(false, ExpectedResult = "t.dialog.save.folder")] // the disc is full
+    public string WhoeverGetsNothingBackReadsWhy(bool isFilled)
+    {
+        SaveData.PutBeside(0, new() { type = "vandmark", name = "Lantern Oath" });
+        world.Open(new DownloadPanel(1, _ => { }));
+        Answer("/warbands", "{}");
+        if (isFilled) SaveData.SaveWarbandData(1, new() { type = "undead" });
+        disc.refusesToWrite = !isFilled;
+        world.Press("t.download.button.fetch");
+        world.Run(seconds: 1);
+        return new[] { "t.download.failed", "t.dialog.save.folder" }.Single(why => world.Shows(Text(why)));
+    }
+
     /// <summary>He has said that there is no other copy, and isn't asked each evening whether he wants to load something.</summary>
     [Test]
     public void OfADeletedWarbandNothingIsLeftToLoad()
@@ -163,19 +177,37 @@ public class OnlinePagesTests
         Assert.That((world.RunUntil(() => check.IsDone, seconds: 6), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
     }
 
+    /// <summary>The server has heard of an evening in the attic.</summary>
+    /// <param name="meanwhile">What happens here before it can say so.</param>
+    void HearOfAnotherEvening(Action meanwhile)
+    {
+        SaveData.Note(0, here => here.uri = "/warbands/3");
+        AccountData.WarbandDevices = [new() { uri = "/warbands/3", saves = 9 }];
+        world.tasks.Start(SaveCheck.ValidateSaveData());
+        world.Run(seconds: 1);
+        meanwhile();
+        Answer("/warbands/3", """{"data":{"type":"vandmark","saves":9,"evenings":[{"mark":"attic","saves":9}]}}""");
+    }
+
+    [Test]
+    public void APlaceThatAnotherWindowHasEmptiedIsFree()
+    {
+        HearOfAnotherEvening(meanwhile: () => disc.Move("/memory/warband0.dat", "/memory/warband0.dat.damaged1"));
+        CloseMessage(Localisation.GetString("t.dialog.body.moved.aside", ("slot", 1)));
+        GameController.Instance.activeWarband = null;
+        Assert.That(GameController.Instance.CreateNewWarband("grivnak"));
+        Assert.That(SaveData.LoadWarbandData(0)?.type, Is.EqualTo("grivnak"));
+    }
+
     /// <summary>The server would take it from him again and again, each time at the start.</summary>
     [Test]
     public void WhatWentOnElsewhereIsNotPlayedHereThoughTheFolderIsProtected()
     {
-        SaveData.Note(0, here => here.uri = "/warbands/3");
-        AccountData.WarbandDevices = [new() { uri = "/warbands/3", saves = 9 }];
-        disc.refusesToDelete = true;
-        world.tasks.Start(SaveCheck.ValidateSaveData());
-        world.Run(seconds: 1);
-        Answer("/warbands/3", """{"data":{"type":"vandmark","saves":9,"evenings":[{"mark":"attic","saves":9}]}}""");
+        HearOfAnotherEvening(meanwhile: () => disc.refusesToDelete = true);
         CloseMessage(Text("t.dialog.save.folder"));
         GameController.Instance.LoadWarband(0);
         Assert.That((SaveData.WarbandDataExists(0), GameController.GetActiveWarband()), Is.EqualTo((true, (WarbandData?)null)));
+        Assert.That(SaveData.GetWarbandURI(0), Is.EqualTo("/warbands/3"), "whoever deletes it is told how old the server's copy is");
         disc.refusesToDelete = false;
         world.tasks.Start(SaveCheck.ValidateSaveData()); // he has seen to it
         world.Run(seconds: 1);

@@ -77,6 +77,7 @@ public sealed class PortalPlatform : ISocialPlatform
 
     void Remember(string email, string password, LoginResponse reply)
     {
+        // For what a platform brings along. The game itself puts the warbands of others aside once the account has answered.
         if (email != GameSettings.GetString("email", "")) EventManager.Trigger("changed_account");
         userName = email;
         GameSettings.SetString("owner", email);

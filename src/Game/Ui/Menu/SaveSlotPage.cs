@@ -149,9 +149,9 @@ public sealed class SaveSlotPage : Page
     /// <summary>First the server says whether it has a copy, and how old it is.</summary>
     void DeleteSlot()
     {
-        var slot = Selected;
+        int slot = selectedSlot;
         WarbandApi.GetWarbands(enquiry.For<ApiError?, List<WarbandSummary>>((_, stored) =>
-            AskToDelete(slot.Number, StoredAge.Of(slot.Warband?.uri ?? "", stored))));
+            AskToDelete(slot, StoredAge.Of(SaveData.GetWarbandURI(slot), stored))));
     }
 
     void AskToDelete(int slot, string age) => DialogBox.Ask("t.dialog.title.warn", new("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), () =>
