@@ -90,30 +90,38 @@ public class StrangerTests
     {
         await using var server = await TestServer.Start();
         var eve = await server.Player("eve");
-        string save = await eve.WarbandText() + new string(' ', 100_000);
+        string save = await eve.WarbandText() + new string(' ', 100_000), nonsense = new('x', 2 << 20);
         List<TcpClient> lines = [];
         try
         {
-            for (int i = 0; i < 30; i++) await Begin($"203.0.113.{i % 6}");
+            await Begin("198.51.100.7", "/warbands", save, said: save.Length - 1); // by a slow line, and long before the others
+            for (int i = 0; i < 30; i++) await Begin($"203.0.113.{i % 6}", "/matches", nonsense, said);
             foreach (string place in new[] { "198.51.100.3", "203.0.113.0" })
                 Assert.That((await new TestPlayer(eve.Server, eve.Token) { place = place }.Ask("POST", "/warbands", save)).status, Is.EqualTo(200), place);
+            await lines[0].GetStream().WriteAsync(Encoding.ASCII.GetBytes(save[^1..]));
+            Assert.That(await Hear(lines[0], "HTTP/1.1 200".Length), Is.EqualTo("HTTP/1.1 200"), "the slow line");
             server.clock.Advance(TimeSpan.FromSeconds(35));
             Assert.That(() => lines.TrueForAll(line => line.Client.Poll(0, SelectMode.SelectRead)), Is.True.After(60_000, 20), "no game waits so long");
         }
         finally { lines.ForEach(line => line.Dispose()); }
 
-        async Task Begin(string place)
+        async Task Begin(string place, string path, string question, int said)
         {
             var line = new TcpClient();
             lines.Add(line);
             var address = new Uri(eve.Server.Address);
             await line.ConnectAsync(address.Host, address.Port);
-            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"POST {Questions.Root}/matches HTTP/1.1\r\nHost: x\r\nXAUTHTOKEN: {eve.Token}\r\n"
-                + $"X-Forwarded-For: {place}\r\nContent-Length: {2 << 20}\r\nExpect: 100-continue\r\n\r\n"));
-            var answer = new byte["HTTP/1.1 100 Continue\r\n\r\n".Length];
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"POST {Questions.Root}{path} HTTP/1.1\r\nHost: x\r\nXAUTHTOKEN: {eve.Token}\r\n"
+                + $"X-Forwarded-For: {place}\r\nHash: {Api.RequestHash(question)}\r\nContent-Length: {question.Length}\r\nExpect: 100-continue\r\n\r\n"));
+            Assert.That(await Hear(line, "HTTP/1.1 100 Continue\r\n\r\n".Length), Does.StartWith("HTTP/1.1 100"), "he is listened to");
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(question[..said]));
+        }
+
+        static async Task<string> Hear(TcpClient line, int length)
+        {
+            var answer = new byte[length];
             await line.GetStream().ReadExactlyAsync(answer);
-            Assert.That(Encoding.ASCII.GetString(answer), Does.StartWith("HTTP/1.1 100"), "he is listened to");
-            await line.GetStream().WriteAsync(new byte[said]);
+            return Encoding.ASCII.GetString(answer);
         }
     }
 

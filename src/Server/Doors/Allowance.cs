@@ -20,28 +20,31 @@ sealed class Allowance(int megabytes)
     {
         lock (taken)
         {
-            if (!HasShare(origin, bytes) || total + bytes > most) return false;
-            taken[origin] = taken.GetValueOrDefault(origin) + bytes;
-            total += bytes;
-            return true;
+            Add(origin, bytes);
+            if (!IsOverdrawnBy(origin)) return true;
+            Add(origin, -bytes);
+            return false;
         }
     }
-
-    bool HasShare(Origin origin, long bytes) => taken.GetValueOrDefault(origin) + bytes <= most / 4;
 
     internal void Return(Origin origin, long bytes)
     {
-        if (bytes == 0) return;
-        lock (taken)
-        {
-            total -= bytes;
-            if ((taken[origin] -= bytes) == 0) taken.Remove(origin);
-        }
+        lock (taken) Add(origin, -bytes);
     }
 
+    void Add(Origin origin, long bytes)
+    {
+        total += bytes;
+        long left = taken[origin] = taken.GetValueOrDefault(origin) + bytes;
+        if (left == 0) taken.Remove(origin);
+    }
+
+    bool IsOverdrawnBy(Origin origin) => total > most || taken.GetValueOrDefault(origin) > most / 4;
+
     /// <summary>
-    /// What somebody has of it until he has said or heard all. He takes it as he needs it, and when there is no more, whoever is at it for
-    /// longest has to go. So nobody is kept out by those who never come to an end, from however many places they do it.
+    /// What somebody has of it until he has said or heard all. He takes it as he needs it, and when there is no more, somebody has to go:
+    /// at the place that has most of it, whoever is at it for longest. So nobody is kept out by those who never come to an end, and nobody
+    /// who has a little pays for those who want a lot.
     /// </summary>
     /// <param name="line">Ends if he has to go.</param>
     internal sealed class Loan(Allowance allowance, Origin origin, CancellationTokenSource line) : IDisposable
@@ -50,22 +53,17 @@ sealed class Allowance(int megabytes)
         long held;
         bool isOver;
 
-        /// <returns>Whether there was enough for him. Nobody who came later has to go for that.</returns>
+        /// <returns>Whether there was enough for him. If not, it was he who had to go.</returns>
         internal bool Take(long bytes)
         {
             lock (allowance.taken)
             {
-                while (!isOver && !allowance.Take(origin, bytes))
-                {
-                    bool isAmongNeighbours = !allowance.HasShare(origin, bytes);
-                    var oldest = allowance.loans.Find(loan => !isAmongNeighbours || loan.origin == origin);
-                    if (oldest == null || oldest == this) return false;
-                    oldest.End();
-                }
                 if (isOver) return false;
                 if (held == 0) allowance.loans.Add(this);
                 held += bytes;
-                return true;
+                allowance.Add(origin, bytes);
+                while (allowance.IsOverdrawnBy(origin)) allowance.loans.MaxBy(loan => allowance.taken[loan.origin])!.End(); // the oldest of equals
+                return !isOver;
             }
         }
 
@@ -81,8 +79,9 @@ sealed class Allowance(int megabytes)
             lock (allowance.taken)
             {
                 if (isOver) return;
-                allowance.Return(origin, bytes);
-                if ((held -= bytes) == 0) allowance.loans.Remove(this);
+                held -= bytes;
+                allowance.Add(origin, -bytes);
+                if (held == 0) allowance.loans.Remove(this);
             }
         }
 
@@ -92,7 +91,10 @@ sealed class Allowance(int megabytes)
             lock (allowance.taken) allowance.loans.Remove(this);
         }
 
-        internal void Return() => Return(held);
+        internal void Return()
+        {
+            lock (allowance.taken) Return(held);
+        }
 
         public void Dispose() => Return();
     }

@@ -48,7 +48,8 @@ public sealed class LiveDesk : ServerPart
                 return;
             }
             using var socket = await http.WebSockets.AcceptWebSocketAsync();
-            await new PlayerLine(socket, Origin.PlaceOf(http), new(), http.RequestServices.GetRequiredService<LiveServices>()).Serve();
+            var end = new CancellationTokenSource(); // a match may still speak to a line that has just ended, so nothing disposes it
+            await new PlayerLine(socket, Origin.PlaceOf(http), end, http.RequestServices.GetRequiredService<LiveServices>()).Serve();
         });
     }
 }
