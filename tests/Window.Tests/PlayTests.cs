@@ -40,6 +40,16 @@ public class PlayTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Test]
+    public void ALinkToALinkStartsItToo()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        File.CreateSymbolicLink($"{folder}/play", $"{root}/play");
+        File.CreateSymbolicLink($"{folder}/korvessa", "play");
+        Assert.That(Run(new($"{folder}/korvessa", ["help"])).told, Does.Contain("opens a server"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>Nothing is damaged here, but all is missing, which only shows when the game loads its data.</summary>
     [Test]
     public void ACheckThatMeetsFaultsFails()
