@@ -72,10 +72,14 @@ public sealed class ContentCheck
 
     internal static string PlaceOf(ItemManifestEntry entry) => $"{entry.path}: {entry.name}";
 
+    /// <summary>A key as its author has to write it, whatever the id in it looks like.</summary>
+    static string AsWritten(string key) => key.Replace('_', '.');
+
     /// <param name="numbers">What the text may tell by name.</param>
     internal void Text(string place, string key, params ReadOnlySpan<(string name, object value)> numbers)
     {
-        string text = texts.texts.GetValueOrDefault(key.Replace('_', '.'), "");
+        key = AsWritten(key);
+        string text = texts.texts.GetValueOrDefault(key, "");
         Unless(text != "", place, $"there is no text \"{key}\"");
         foreach (var (name, _) in numbers) text = text.Replace($"__{name}__", "");
         if (numbers.Length > 0) Unless(!text.Contains("__"), place, $"it has not all numbers that \"{key}\" tells");
@@ -84,6 +88,7 @@ public sealed class ContentCheck
     /// <summary>What is added to a characteristic stands in the texts by hand, so each language is held against it.</summary>
     internal void Sum(string place, string key, string stat, int sum)
     {
+        key = AsWritten(key);
         string english = texts.texts.GetValueOrDefault(key, "");
         foreach (var table in languages.Values)
         {

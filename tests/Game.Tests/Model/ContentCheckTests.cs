@@ -22,7 +22,7 @@ public class ContentCheckTests
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
         ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe",
-            "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
+            "items/pouch.json: human_rope: there is no text \"t.item.name.human.rope\""),
         ("translation/en/skills.json", "__range__", "__reach__",
             "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
         ("translation/en/skills.json", "from across the street. Ballistic Skill +15", "from across the street. Ballistic Skill +10",
