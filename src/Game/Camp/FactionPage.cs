@@ -141,9 +141,8 @@ public sealed class FactionPage : Page
 
     static CharacterData Model(WarbandTemplateData faction, WarriorTemplateData kind)
     {
-        var random = new GameRandom();
-        var model = faction.GenerateCharacter(kind, random);
-        kind.WearFirstColours(model, random);
+        var model = faction.GenerateCharacter(kind, new GameRandom());
+        kind.WearFirstColours(model);
         return model;
     }
 

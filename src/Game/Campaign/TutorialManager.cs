@@ -189,7 +189,7 @@ public static class TutorialManager
             race = agent.race, name = Localisation.GetString("t.guide.name." + warbandType), hair = agent.hair, head = agent.head,
         };
         guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
-        agent.WearFirstColours(guide, new GameRandom(0)); // in the same hair at each visit
+        agent.WearFirstColours(guide);
         return guide;
     }
 }

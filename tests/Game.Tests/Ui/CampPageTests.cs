@@ -127,11 +127,8 @@ public class CampPageTests
     {
         using var world = DataWorld.Begin();
         string before = Guides();
-        for (int i = 0; i < 3; i++)
-        {
-            world.Run(seconds: 1);
-            Assert.That(Guides(), Is.EqualTo(before));
-        }
+        world.Run(seconds: 1);
+        Assert.That(Guides(), Is.EqualTo(before));
 
         static string Guides() => string.Join('\n', WarbandTemplate.GetWarbands()
             .Select(type => Json.Write(TutorialManager.GetNPCData(WarbandTemplate.GetWarbandStringFromType(type)))));

@@ -14,7 +14,7 @@ public sealed partial class LocalPlayer
         var agent = faction.NeedWarriorTemplate("agent");
         var guide = faction.GenerateCharacter(agent, GameController.GetRNG());
         guide.nick = Localisation.GetString("t.guide.name." + warband.type); // as the camp knows him
-        agent.WearFirstColours(guide, new GameRandom(0));
+        agent.WearFirstColours(guide);
         AddGuest(agent, guide);
     }
 
