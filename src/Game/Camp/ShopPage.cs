@@ -20,6 +20,7 @@ public sealed class ShopPage : CampPage
     readonly HashSet<string> useless = [];
     readonly ThingRenderer film = new();
     List<Ware> wares = [];
+    Ware? first; // that somebody can use
     Column? card;
     ItemSlot? filter;
 
@@ -43,7 +44,8 @@ public sealed class ShopPage : CampPage
         bool ServesAnybody(Ware ware) => Warband.characters.Exists(warrior => !warrior.dead && Help.Serves(Warband, warrior, ware.Definition));
         useless.UnionWith(wares.Where(ware => !ServesAnybody(ware)).Select(ware => ware.Name));
         selected.Clear();
-        if (wares.Count > 0) LookAt(wares.Find(ware => !useless.Contains(ware.Name)) ?? wares[0]);
+        first = wares.Find(ware => !useless.Contains(ware.Name)) ?? wares.FirstOrDefault();
+        if (first != null) LookAt(first);
     }
 
     bool IsSelected(Ware ware) => selected.Exists(choice => choice.Ware == ware);
@@ -101,7 +103,7 @@ public sealed class ShopPage : CampPage
         bool isUseless = useless.Contains(ware.Name);
         return new(() => Press(ware))
         {
-            style = (isUseless ? Look.EmptyCardButton : Look.CardButton) with { Padding = new(6, 7) }, isFirst = IsSelected(ware),
+            style = (isUseless ? Look.EmptyCardButton : Look.CardButton) with { Padding = new(6, 7) }, isFirst = ware == first,
             chosen = () => IsSelected(ware), reached = () => LookAt(ware), children =
             {
                 new Column
@@ -144,7 +146,7 @@ public sealed class ShopPage : CampPage
                 new Label(new PlainText(ware.Definition.GetLocalisedDescription())) { style = Letters.Flavour },
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Scroll { grow = 1, children = { new Column { gap = 8, children = { Users(ware, fitting), lines, Gains(fitting) } } } },
-                Commands(ware),
+                Commands(ware, isOfUse: fitting.users.Count > 0),
             },
         };
 
@@ -192,7 +194,7 @@ public sealed class ShopPage : CampPage
     }
 
     /// <summary>What was sold out meanwhile keeps its button, or a second click would meet another.</summary>
-    static Column Commands(Ware ware)
+    static Column Commands(Ware ware, bool isOfUse)
     {
         var offer = ware.Offer;
         var row = new Row { gap = 8 };
@@ -200,7 +202,7 @@ public sealed class ShopPage : CampPage
         if (offer is { cost: > 0 and var gold })
             row.Add(new Button(() => IsOffered() ? new Words("t.shop.label.buy", ("cost", gold)) : "t.shop.soldout", () => Buy(ware))
             {
-                icon = "gold", grow = 1, style = Look.Main, enabled = IsOffered,
+                icon = "gold", grow = 1, style = isOfUse ? Look.Main : Look.Plain, enabled = IsOffered,
             });
         if (FateApi.IsKnown && offer is { fateCost: > 0 and var fate })
             commands.children.Insert(0, new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
