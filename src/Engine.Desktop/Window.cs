@@ -43,21 +43,19 @@ public sealed unsafe class Window : IDisposable
         return new Window(grain.Result);
     }
 
-    // Two thirds of a large screen. A small one it fills, as far as the system's own bars leave room.
+    // Two thirds of a large screen. A small one it fills, and made smaller there it still has its title on the screen.
     static void SuitScreen()
     {
-        const float Most = 0.9f; // of a side; beyond that the window's title would lie above the screen
+        const float MostFramed = 0.9f; // of a side; the frame and the system's own bars need the rest
         int monitor = Raylib.GetCurrentMonitor();
         Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), usual = new(Width, Height);
-        var size = Vector2.Min(screen, usual * Math.Max(1, MathF.Min(screen.X / Width, screen.Y / Height) * 2 / 3));
-        if (screen.X < 1) return;
-        if (size != usual)
-        {
-            Raylib.SetWindowSize((int)size.X, (int)size.Y);
-            var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
-            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
-        }
-        if (size.X > Most * screen.X || size.Y > Most * screen.Y) Raylib.MaximizeWindow();
+        var room = WindowManager.Exists ? screen * MostFramed : screen;
+        var size = Vector2.Min(room, usual * Math.Max(1, MathF.Min(screen.X / Width, screen.Y / Height) * 2 / 3));
+        if (size == usual || screen.X < 1) return;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        if (size.X < Width || size.Y < Height) Raylib.MaximizeWindow();
     }
 
     /// <summary>Shows the world until it, or the player, wants to quit.</summary>
