@@ -10,7 +10,7 @@ public class AnnounceData
     public int id;
     public string title = "", text = "", headerUrl = "";
 
-    /// <summary>Where the game has the same in all its languages: the title under this key, and the text under it with ".text".</summary>
+    /// <summary>Where the game has this in all its languages: the title under this key, the text under the same with ".text". Empty if it hasn't.</summary>
     public string key = "";
 }
 

@@ -220,6 +220,21 @@ public class OperatorTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>He may have liked one of the house's titles.</summary>
+    [Test, Category(TestServer.OnFile)]
+    public async Task WhatAnOperatorHasWrittenStaysInHisWords()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-old").FullName;
+        using (var store = new SqliteStore(Path.Combine(folder, "server.db")))
+        {
+            Scripts.BringUpToDate(store, () => { }, last: "022~");
+            await store.Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('The temple remembers', 'Bring soup.', '', 1)"));
+            Scripts.BringUpToDate(store, () => { });
+            Assert.That(store.Read(data => data.All($"SELECT text FROM news WHERE text_key = ''", row => row.GetString(0))), Is.EqualTo(new[] { "Bring soup." }));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Test]
     public async Task WhereAnotherListensNothingIsOpened()
     {

@@ -19,7 +19,8 @@ sealed class NewsDesk : ServerPart
     {
         news = call.Ask(data => data.All($"""
             SELECT 0 AS id, 'A borrowed password' AS title,
-                'Letters get into wrong hands. Choose a password of your own in the options.' AS text, '' AS header_url, 't.news.password' AS text_key
+                'Letters can fall into the wrong hands. Choose a password of your own in the options.' AS text,
+                '' AS header_url, 't.news.password' AS text_key
             FROM accounts WHERE id = {call.Account} AND is_from_letter = 1
             UNION ALL SELECT id, title, text, header_url, text_key FROM news
             WHERE NOT EXISTS (SELECT 1 FROM news_read WHERE account = {call.Account} AND news = news.id) ORDER BY id
