@@ -52,12 +52,12 @@ public class MenuServerTests
     }
 
     /// <summary>The other computer may be next, and he has only looked whether all is there.</summary>
-    [TestCase(false, ExpectedResult = "POST /warbands")]
-    [TestCase(true, ExpectedResult = "PUT /warbands/3")] // a friend's server has had all of it, but not this one
+    [TestCase(false, ExpectedResult = "POST /warbands, POST /warbands")]
+    [TestCase(true, ExpectedResult = "PUT /warbands/3, POST /warbands")] // a friend's server has had all of it, but not this one
     public string AnEveningWithoutALineReachesTheServerWithTheNextStart(bool wasWithAFriend)
     {
         DataWorld.Finish(world, GameController.Instance.Init());
-        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        foreach (string type in new[] { "vandmark", "grivnak" }) Assert.That(GameController.Instance.CreateNewWarband(type));
         if (wasWithAFriend) SaveData.Note(0, here =>
         {
             (here.account, here.uri, here.sent) = ("7 2026-03-07", "/warbands/9", here.saves);
@@ -68,7 +68,7 @@ public class MenuServerTests
         world.Press("t.label.click");
         Answer("POST /accounts/login", """{"status":1,"token":"seal"}""");
         Answer("POST /accounts/me", """{"account":{"account_id":4}}""");
-        return asked.Select(request => $"{request.Verb} {request.Path}").Single(question => question.Contains("/warbands"));
+        return string.Join(", ", asked.Select(request => $"{request.Verb} {request.Path}").Where(question => question.Contains("/warbands")));
     }
 
     /// <summary>What his sister has played here waits for her. Whoever has no account may be she.</summary>

@@ -68,6 +68,7 @@ public sealed class StartPage : Page
         {
             yield return Wait.For(SaveCheck.ValidateSaveData());
             if (SaveData.CheckSavesExists()) yield return Wait.For(LoadWarband());
+            if (Client.Authenticated) SendWarbands();
             isLoaded = true;
         }
         finally
@@ -87,7 +88,12 @@ public sealed class StartPage : Page
         if (GameController.GetActiveWarband() is not { } warband) yield break;
         yield return Wait.For(GameController.MakeReady(warband));
         TutorialManager.NoteFor(warband);
-        if (!warband.IsSent) GameController.Instance.Save(false); // the player may go on elsewhere next
+    }
+
+    /// <summary>Some may have been played without a line, or on another server, and the player may go on elsewhere next.</summary>
+    static void SendWarbands()
+    {
+        foreach (var warband in SaveData.Warbands.Where(warband => !warband.IsSent)) WarbandApi.UpdateWarband(warband);
     }
 
     protected override void Back() => QuitQuestion.Ask();
