@@ -8,6 +8,9 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     /// <summary>Whether it will be whose who is signed in, and need not stay for anybody else.</summary>
     public bool IsOwn => Warband.owner == "" ? Warband.account == "" || Warband.account == AccountData.Account.Key : !Warband.IsOthers;
 
+    /// <summary>Whether it waits for the player, and not for somebody else of this computer. Without an address he may be anybody.</summary>
+    public bool IsForPlayer => AccountData.Address == "" || !Warband.IsOthers;
+
     /// <summary>
     /// All that the player may have, each state once, his own first and the newest before others. What is part of another that lies here is
     /// nothing to miss.

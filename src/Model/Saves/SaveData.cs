@@ -98,6 +98,7 @@ public static class SaveData
     {
         if (Read(slot, out var warband) != FileState.Fine || warband == null) return null;
         (warband.kept, warband.Slot) = (Json.Write(warband), slot);
+        if (AccountData.IsKnown && !warband.IsOthers) warband.GoTo(AccountData.Account.Key); // the disc may have refused to note it
         warband.Complete();
         warband.name = StringHelper.CleanName(warband.name);
         return warband;

@@ -287,6 +287,17 @@ public class SaveTests
         };
     }
 
+    /// <summary>Else he would write over another of his warbands, which bears the same number there.</summary>
+    [Test]
+    public void AWarbandGoesToAnotherServerThoughTheDiscIsFull()
+    {
+        using var world = DataWorld.Make(new StubbornDisc(files) { refusesToWrite = true }); // so the file doesn't know it yet
+        files.Write(Slot(0), CompressedString.Encode("""{"type":"vandmark","account":"4 2026-03-07","uri":"/warbands/3"}"""));
+        AccountData.Account = new() { account_id = 7, created = "2026-04-01" };
+        GameController.Instance.LoadWarband(0);
+        Assert.That((GameController.ActiveWarband.uri, GameController.ActiveWarband.homes.Single().uri), Is.EqualTo(("", "/warbands/3")));
+    }
+
     [TestCase("/")]
     [TestCase("//")]
     public void WhatWasPutAsideIsFoundTheLastFirst(string separator)

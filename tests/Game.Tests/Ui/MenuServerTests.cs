@@ -82,7 +82,11 @@ public class MenuServerTests
         SaveData.PutBeside(0, new() { type = "vandmark", owner = "ansis@korvessa.example" });
         Show("menu");
         Assert.That(world.Shows("t.menu.load"));
-        return world.Shows(Localisation.GetString("t.dialog.body.existing"));
+        bool isSaid = world.Shows(Localisation.GetString("t.dialog.body.existing"));
+        world.Open(new DownloadPanel(0, _ => { }));
+        Answer("GET /warbands", "{}");
+        Assert.That((world.Shows("t.load.title"), world.Shows("t.download.title")), Is.EqualTo((!isSaid, isSaid)), "he may take a copy of hers");
+        return isSaid;
     }
 
     [Test]

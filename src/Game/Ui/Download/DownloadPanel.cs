@@ -16,7 +16,8 @@ public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
     /// <summary>What is said in place of a list.</summary>
     Words? note;
 
-    protected override Control Layout() => DialogSheet.With(new Label("t.download.title"),
+    protected override Control Layout() => DialogSheet.With(
+        new Label(() => entries is [{ Aside.IsForPlayer: false }, ..] ? "t.load.title" : "t.download.title"),
         new Pile
         {
             height = 320, children =

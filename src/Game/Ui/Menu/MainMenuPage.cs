@@ -47,9 +47,7 @@ public sealed class MainMenuPage : Page
         MenuSystem.LoadMenuScreen(hasRoom ? "faction" : "load", record: true);
     }
 
-    /// <summary>Those of others can be loaded, too, but wait for somebody else. Without an address nobody knows whose they are.</summary>
-    static bool IsAnyWaiting => AccountData.Account.total_warbands > 0
-        || AsideWarband.Find().Exists(aside => AccountData.Address == "" || !aside.Warband.IsOthers);
+    static bool IsAnyWaiting => AccountData.Account.total_warbands > 0 || AsideWarband.Find().Exists(aside => aside.IsForPlayer);
 
     /// <summary>Nothing lies in its place, but there are warbands on the server, or some that were put aside here.</summary>
     void AskForSaved() => DialogBox.Ask("t.dialog.title.question", "t.dialog.body.existing", () => MenuSystem.LoadMenuScreen("load", record: true),
