@@ -85,7 +85,7 @@ public class MenuServerTests
         bool isSaid = world.Shows(Localisation.GetString("t.dialog.body.existing"));
         world.Open(new DownloadPanel(0, _ => { }));
         Answer("GET /warbands", "{}");
-        Assert.That((world.Shows("t.load.title"), world.Shows("t.download.title")), Is.EqualTo((!isSaid, isSaid)), "he may take a copy of hers");
+        Assert.That(world.Shows(Localisation.GetString(isSaid ? "t.download.title" : "t.load.title")), "he may take a copy of hers");
         return isSaid;
     }
 

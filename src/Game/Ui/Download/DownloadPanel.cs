@@ -17,7 +17,7 @@ public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
     Words? note;
 
     protected override Control Layout() => DialogSheet.With(
-        new Label(() => entries is [{ Aside.IsForPlayer: false }, ..] ? "t.load.title" : "t.download.title"),
+        new Label(() => new Words(entries is [{ Aside.IsForPlayer: false }, ..] ? "t.load.title" : "t.download.title")),
         new Pile
         {
             height = 320, children =
