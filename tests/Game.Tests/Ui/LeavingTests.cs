@@ -125,26 +125,32 @@ public class LeavingTests : IDisposable
         Assert.That(MayGoOn, Is.False, "whoever presses it again means it");
     }
 
-    [TestCase("the menu", false, ExpectedResult = true)]
-    [TestCase("the options", false, ExpectedResult = true)]
-    [TestCase("the cross", false, ExpectedResult = true)]
-    [TestCase("the menu", true, ExpectedResult = false)]
-    public bool ABattleWaitsFor(string what, bool isLive)
+    [TestCase("a battle", "the menu", ExpectedResult = true)]
+    [TestCase("a battle", "the options", ExpectedResult = true)]
+    [TestCase("a battle", "the cross", ExpectedResult = true)]
+    [TestCase("a live battle", "the menu", ExpectedResult = false)]
+    [TestCase("a live battle", "the cross", ExpectedResult = false)]
+    [TestCase("a past live battle", "the menu", ExpectedResult = true)]
+    [TestCase("a lesson", "the menu", ExpectedResult = true)]
+    public bool TimeStandsIn(string what, string behind)
     {
-        Fight();
-        Scenario.Instance.GetMission().online = isLive;
-        if (what == "the cross") PressCross();
+        if (what == "a lesson") new Newcomer(world, "vandmark", "en").PlayUntil(() => GameUI.Current != null && world.Find<TutorialText>() is { Startles: false, IsRead: false });
+        else if (what.Contains("past")) Watch();
+        else Fight();
+        Scenario.Instance.GetMission().online = what.Contains("live");
+        if (behind == "the cross") PressCross();
         else Strike(Key.P);
-        if (what == "the options") ByHand.With("keys", world).Press("t.options.title");
-        bool waits = !Passes();
+        if (behind == "the options") ByHand.With("keys", world).Press("t.options.title");
+        Assert.That(world.Part<Input>().IsInDialog);
+        bool stands = !Passes();
         Strike(Key.Escape);
-        if (what == "the options")
+        if (behind == "the options")
         {
             Assert.That(Passes(), Is.False, "the menu lies there still");
             Strike(Key.Escape);
         }
         Assert.That(Passes());
-        return waits;
+        return stands;
     }
 
     /// <summary>Where nothing would be lost nobody is asked.</summary>

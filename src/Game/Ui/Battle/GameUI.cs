@@ -50,9 +50,10 @@ public sealed class GameUI : BattleFrame
         GameController.SetControllerMode(ControllerMode.Menu); // however the battle was left
     }
 
-    /// <summary>Nobody strikes somebody who is called away. Only a living opponent waits for nobody.</summary>
-    protected override void Update() =>
-        World.clock.timeScale = !PauseMenu.IsLive && (menu is { IsGone: false, IsClosing: false } || QuitQuestion.IsOpen) ? 0 : 1;
+    /// <summary>Nobody is struck while he is called away. Asked in each frame, so that time goes on by whatever way he comes back.</summary>
+    protected override void Update() => World.clock.timeScale = IsCalledAway && !PauseMenu.GoesOn ? 0 : 1;
+
+    bool IsCalledAway => menu is { IsClosing: false } || QuitQuestion.IsOpen;
 
     public override void SetContinueEnabled(bool value) => CanContinue = value;
 

@@ -11,11 +11,10 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
 
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
-    /// <summary>Whether somebody elsewhere fights on meanwhile.</summary>
-    internal static bool IsLive => Scenario.IsLive && !IsReplay;
+    /// <summary>Whether somebody at another computer fights on meanwhile. After a battle its mission stays chosen.</summary>
+    internal static bool GoesOn => Scenario.IsLive && BattleController.CurrentOrNull != null && !IsReplay;
 
-    /// <summary>The heading says what happens meanwhile: a live opponent's clock runs, and all else waits.</summary>
-    string Title => IsReplay ? "t.battle.pause.replay" : retreat != null && IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
+    static Words Title => IsReplay ? "t.battle.pause.replay" : GoesOn ? "t.battle.pause.live" : "t.battle.pause.title";
 
     public override int Layer => ScreenLayer.Pause;
 
@@ -27,7 +26,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
             {
                 gap = 10, padding = new(10, 8), children =
                 {
-                    new Label(Title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                    new Label(() => Title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                     new Button(IsLesson ? "t.tutorial.pause.continue" : "t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
                     new Button("t.options.title", () => World.Open(new SettingsSheet())) { icon = "options" },
                     new Button("t.history.title", Leave) { icon = "history", visible = () => IsReplay },
