@@ -56,6 +56,6 @@ public sealed class InputMap(string mode) : IEnumerable<MappedAction>
         { "UINext", [Key.Tab, PadButton.RightShoulder], [Key.Grave, PadButton.LeftShoulder] },
         { "UIScroll", [Key.PageUp, PadAxis.RightY], [Key.PageDown] },
         { "UIContext1", [Key.X, PadButton.West] },
-        { "UIPause", [Key.Pause, Key.F10, Key.P, PadButton.Start] },
+        { "UIPause", [Key.Pause, Key.F10, PadButton.Start] },
     };
 }

@@ -19,4 +19,7 @@ public static class BattleInput
         { "GamePause", [Key.P, PadButton.Start] },
         { "GameContext2", [Key.X, PadButton.West] },
     };
+
+    /// <summary>The battle's key for a pause while somebody speaks in a lesson. Elsewhere nobody expects it to do anything.</summary>
+    public static InputMap WhileTaught() => new("Menu") { { "LessonPause", [Key.P] } };
 }

@@ -16,6 +16,7 @@ public static class GameInterface
             ui.TextsChanged();
         };
         world.Part<Input>().Add(BattleInput.Map());
+        world.Part<Input>().Add(BattleInput.WhileTaught());
         world.Part<Application>().CloseAsked += QuitQuestion.CloseAsked;
         SoundStage.PrepareMixer(world.Part<SoundMixer>());
     }

@@ -83,7 +83,7 @@ public abstract class Page : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (!IsReady) return false;
-        if ((IsWayOut || IsTeaching) && told is { Action: "UIPause", Up: true }) AskForWayOut();
+        if (told is { Action: "UIPause", Up: true } && IsWayOut || told is { Action: "UIPause" or "LessonPause", Up: true } && IsTeaching) AskForWayOut();
         return base.Take(told);
     }
 

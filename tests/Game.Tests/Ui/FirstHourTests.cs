@@ -235,6 +235,7 @@ public class FirstHourTests
     [TestCase("battle", Key.Escape)]
     [TestCase("battle", Key.P)]
     [TestCase("hire", Key.Escape)]
+    [TestCase("hire", Key.P)]
     [TestCase("hire", Key.F10)]
     public void ALessonCanBePutOff(string section, Key key)
     {
