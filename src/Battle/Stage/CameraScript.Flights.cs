@@ -70,7 +70,7 @@ public sealed partial class CameraScript
         Shown = [from, to];
     }
 
-    /// <summary>The same for whoever still chooses a target. While he sees both it stays, or a second click on the same spot would meet nobody.</summary>
+    /// <summary>The same while a target is still being chosen: where both are well seen it stays, or it would fly at each click.</summary>
     public void FocusAim(Vector3 from, Vector3 to)
     {
         if (ShowsBoth(from, to - chest)) Shown = [from, to];

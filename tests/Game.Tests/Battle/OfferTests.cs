@@ -484,27 +484,35 @@ public class OfferTests : IDisposable
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
 
-    /// <summary>On his chest, or on the number over his head. The eye doesn't fly on while both are in the picture.</summary>
-    [TestCase(0)]
-    [TestCase(50)]
-    public void TwoClicksOnOneSpotShootWhoeverStandsThere(int higher)
+    /// <summary>On his chest, or on the number over his head. The eye flies only to whoever can't be seen well.</summary>
+    [TestCase(17, -21, 0, ExpectedResult = false)]
+    [TestCase(17, -21, 50, ExpectedResult = false)]
+    [TestCase(1, -5, 0, ExpectedResult = true)]
+    [TestCase(1, -5, 50, ExpectedResult = true)]
+    public bool TwoClicksOnOneSpotShootWhoeverStoodThere(int x, int z, int higher)
     {
         GameInterface.Prepare(muster.world);
+        other.Position = new(x, 0, z);
         Begin();
         taps.Press(RadialActions.Target);
         muster.world.Run(seconds: 2);
         var (input, spot) = (muster.world.Part<Input>(), CameraScript.Current!.Need<Camera>().ToScreen(other.Position + new Vector3(0, 2, 0)));
-        for (int i = 0; i < 2; i++)
+        input.ReportMouse(new(spot.X, spot.Y - higher));
+        Click();
+        bool flies = CameraScript.Current!.IsFlying;
+        muster.world.Run(seconds: 1);
+        Click();
+        Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
+        return flies;
+
+        void Click()
         {
-            input.ReportMouse(new(spot.X, spot.Y - higher));
             foreach (bool isDown in new[] { true, false })
             {
                 input.ReportMouse(MouseButton.Left, isDown);
                 muster.world.Run(frames: 2);
             }
-            if (i == 0) muster.world.Run(seconds: 1);
         }
-        Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
 
     /// <summary>Each chance can be read, and what is said of whoever is aimed at, however the targets stand behind each other.</summary>

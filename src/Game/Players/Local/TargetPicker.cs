@@ -63,10 +63,27 @@ public sealed class TargetPicker : Component
         else
         {
             Tell(whom, place);
-            (tapped, tappedAlong, tappedToward, meant) = (whom == null ? place : null, sight, SeenFromEye(sight), side.Choice.Subject);
+            Remember(sight, side.Choice, whom == null ? place : null);
             if (whom == null) Explain(place);
         }
     }
+
+    /// <summary>A tap on one of those at whom a marksman may aim. The second shoots, though the eye has flown and somebody else stands there now.</summary>
+    public void Aim(Character target, Ray sight)
+    {
+        if (Side is not { } side) return;
+        if (target == side.Choice.Whom || IsMeantAgain(side.Choice, sight)) side.Confirm();
+        else
+        {
+            side.SetRangedOpponent(target);
+            Remember(sight, side.Choice);
+        }
+    }
+
+    void Remember(Ray sight, Choice choice, Vector3? place = null) =>
+        (tapped, tappedAlong, tappedToward, meant) = (place, sight, SeenFromEye(sight), choice.Subject);
+
+    bool IsMeantAgain(Choice choice, Ray sight) => meant != null && meant == choice.Subject && IsSameSpot(sight);
 
     /// <summary>Says why nothing can be done at a place, if that is so.</summary>
     public static void Explain(Vector3 place)
@@ -82,7 +99,7 @@ public sealed class TargetPicker : Component
     bool IsPicked(Choice choice, Character chooser, Character? whom, Ray sight)
     {
         if (choice.Deed == null) return false;
-        if (meant != null && meant == choice.Subject && IsSameSpot(sight)) return true;
+        if (IsMeantAgain(choice, sight)) return true;
         bool isFriend = choice.Whom == null && whom?.player == chooser.player && whom != chooser;
         if (whom != null && !isFriend) return whom == choice.Whom;
         // Whatever stands before it; but who charges and taps on a find beside the foe may mean only that.

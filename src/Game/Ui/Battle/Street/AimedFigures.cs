@@ -9,7 +9,7 @@ sealed class AimedFigures : Pile
     readonly RadialMenuPanel ring;
     readonly Func<LocalPlayer?> side;
     readonly List<Character> targets = [];
-    readonly List<Rect> numbers = [], others = [];
+    readonly List<Rect> numbers = [];
 
     public AimedFigures(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
@@ -30,10 +30,7 @@ sealed class AimedFigures : Pile
         }
         base.Refresh();
         numbers.Clear();
-        others.Clear();
-        for (int i = shown.Count - 1; i >= 0; i--)
-            if (shown[i] is AimedFigure { IsAimedAt: false } other) Put(other);
-        if (shown.Find(figure => figure is AimedFigure { IsAimedAt: true }) is AimedFigure chosen) Put(chosen);
+        for (int i = shown.Count - 1; i >= 0; i--) Put((AimedFigure)shown[i]);
     }
 
     /// <summary>Lays a button over its figure. If the figure stands beyond the screen, the button stays at the edge.</summary>
@@ -41,11 +38,10 @@ sealed class AimedFigures : Pile
     {
         var free = panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y));
         if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
-        float width = Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), above = AimedFigure.Above;
+        // Over whoever is aimed at stands no number, but perhaps somebody behind him.
+        float above = button.IsAimedAt ? 0 : AimedFigure.Above;
+        float width = Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), height = figure.Height + above;
         float left = Math.Clamp(figure.Centre.X - width / 2, free.X, free.Right - width);
-        // Where the number stood by which he was chosen a second press means him still, unless it would be for somebody behind him.
-        if (button.IsAimedAt && others.Exists(other => other.Overlaps(new(left, figure.Y - above, width, above)))) above = 0;
-        float height = figure.Height + above;
         float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
         // Nor may it hide the coins, or be hidden by them.
         foreach (var coin in ring.Seats)
@@ -53,7 +49,6 @@ sealed class AimedFigures : Pile
         float number = button.IsAimedAt ? top : PutNumber(left + width / 2, top, free.Y), highest = Math.Min(top, number);
         button.children[0].at = new(top: number - highest);
         (button.at, button.width, button.height) = (new(left: left, top: highest), width, top + height - highest);
-        others.Add(new(left, highest, width, top + height - highest));
     }
 
     /// <summary>Where several stand behind each other, the chance of whoever is farther away is written above the nearer one's, or else below.</summary>
@@ -87,6 +82,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
     internal const float Above = 30, LeastWidth = 56;
 
     int? chance;
+    Ray sight;
 
     internal Character Target => target;
 
@@ -101,12 +97,9 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
         children = { new Label(() => $"{new Percent(chance ?? 0)}") { style = new("numbers", 22) { LineHeight = 1.1f }, lines = 1 } },
     };
 
-    protected override void Press()
-    {
-        if (side() is not { } player) return;
-        if (IsAimedAt) player.Confirm();
-        else player.SetRangedOpponent(target);
-    }
+    protected override void PointerPressed(Vector2 point) => sight = CameraScript.Current!.Need<Camera>().FromScreen(point * Ui.Scale);
+
+    protected override void Press() => TargetPicker.Current?.Aim(target, sight);
 
     protected override void Refresh()
     {
