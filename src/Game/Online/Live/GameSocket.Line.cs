@@ -93,7 +93,7 @@ public sealed partial class GameSocket
 
     void Ping()
     {
-        pingTime += World.clock.FrameTime;
+        pingTime += World.clock.RealFrameTime;
         if (pingTime < PingInterval) return;
         pingTime = 0;
         ws.SendAsync(Json.Write(new ServerMessage("ping")));

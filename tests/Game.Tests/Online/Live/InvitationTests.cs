@@ -66,6 +66,16 @@ public class InvitationTests
         Assert.That(silent, Is.EqualTo(new[] { false, false, true, true }));
     }
 
+    /// <summary>Or the server would take his line for dead.</summary>
+    [Test]
+    public void WhoeverPausesABattleIsStillHeardOf()
+    {
+        Connect();
+        world.clock.timeScale = 0;
+        world.Run(seconds: 21);
+        Assert.That(server.Heard("ping"), Has.Count.EqualTo(4));
+    }
+
     [Test]
     public void AnInvitationWaitsUntilItCanBeReadAndLeadsToTheMatch()
     {

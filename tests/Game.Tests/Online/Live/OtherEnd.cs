@@ -73,8 +73,9 @@ sealed class OtherEnd
         {
             string text = Encoding.UTF8.GetString(buffer);
             var message = Json.Read<ServerMessage>(text);
-            if (message.type == "ping" || message.type == end.lost) return;
+            if (message.type == end.lost) return;
             lock (end.heard) end.heard.Add(message.type is "creategame" or "joingame" ? Json.Read<GameRequest>(text) : message);
+            if (message.type == "ping") return;
             await Task.Yield(); // the game may begin to speak before it listens
             Say(Encoding.UTF8.GetBytes(Json.Write(new ServerMessage("ack") { sequence = message.sequence, messageId = $"{end.Calls}.{message.sequence}" })));
         }
