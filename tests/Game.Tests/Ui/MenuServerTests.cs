@@ -134,6 +134,17 @@ public class MenuServerTests
         Assert.That((world.Shows(Localisation.GetString("t.dialog.delete.failed")), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
     }
 
+    [Test]
+    public void WhoeverHasNothingOnTheServerIsNotToldThatItIsSilent()
+    {
+        DataWorld.Finish(world, Localisation.Load());
+        FileSystem.WriteFile(SaveData.GetWarbandFilePath(0), "torn");
+        Show("load");
+        world.Press("t.load.button.delete");
+        Answer("GET /warbands", """{"warbands":[]}""");
+        Assert.That(world.Shows("Delete the warband in slot 1? Server copy: Not saved to the server"));
+    }
+
     [TestCase("/warbands/1", ExpectedResult = "59 second(s) ago")]
     [TestCase("/warbands/2", ExpectedResult = "60 second(s) ago")]
     [TestCase("/warbands/3", ExpectedResult = "1 minute(s) ago")]

@@ -150,8 +150,8 @@ public sealed class SaveSlotPage : Page
     void DeleteSlot()
     {
         int slot = selectedSlot;
-        WarbandApi.GetWarbands(enquiry.For<ApiError?, List<WarbandSummary>>((_, stored) =>
-            AskToDelete(slot, StoredAge.Of(SaveData.GetWarbandURI(slot), stored))));
+        WarbandApi.GetWarbands(enquiry.For<ApiError?, List<WarbandSummary>>((trouble, stored) =>
+            AskToDelete(slot, StoredAge.Of(SaveData.GetWarbandURI(slot), trouble == null ? stored : null))));
     }
 
     void AskToDelete(int slot, string age) => DialogBox.Ask("t.dialog.title.warn", new("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), () =>
