@@ -4,7 +4,8 @@ namespace Korvessa.Tests;
 
 /// <summary>
 /// Two players live through evenings as the dice fall: on three computers, one of which they share, with a line or without, in two windows at
-/// once, with saves that were copied, settings that were lost, and a server that goes back to a backup.
+/// once, at home or with friends, on discs that fill up, with saves that were copied, settings that were lost, and a server that goes back to a
+/// backup.
 /// </summary>
 public class ManyEveningsTests
 {
@@ -14,7 +15,7 @@ public class ManyEveningsTests
 
     sealed class Tale(int seed) : IDisposable
     {
-        readonly TestServer server = TestServer.Start().GetAwaiter().GetResult();
+        readonly TestServer server = TestServer.Start().GetAwaiter().GetResult(), friends = OpenLater();
         readonly GameRandom dice = new(seed);
         readonly Computer[] computers = [new(), new(), new()];
         /// <summary>Each fight leaves a number on the warband, and belongs to its owner.</summary>
@@ -22,7 +23,16 @@ public class ManyEveningsTests
         /// <summary>What a player has taken of the other on purpose is his, too.</summary>
         readonly HashSet<(string player, int fight)> taken = [];
         readonly List<string> told = [];
+        int fought;
         bool hasBackup;
+
+        /// <summary>Accounts of one number are told apart by when they were opened.</summary>
+        static TestServer OpenLater()
+        {
+            var later = TestServer.Start().GetAwaiter().GetResult();
+            later.clock.Advance(TimeSpan.FromDays(1));
+            return later;
+        }
 
         string Backup => Path.Combine(server.options.data, "monday");
 
@@ -50,11 +60,20 @@ public class ManyEveningsTests
                 case 2: CopySaves(computer); break;
                 case 3: computers[computer].files.Delete("/memory/settings.dat"); break;
                 case 4 or 5 or 6: PlayInTwoWindows(computer, SomebodyAt(computer)); break;
-                default:
-                    using (var game = Begin(computer, SomebodyAt(computer)))
-                        for (int i = 0; i < 3; i++) Fight(game);
-                    break;
+                default: Play(computer, SomebodyAt(computer)); break;
             }
+        }
+
+        void Play(int computer, string player)
+        {
+            var disc = computers[computer].disc;
+            using (var game = Begin(computer, player, Falls(4) ? friends : server))
+            {
+                Fight(game);
+                disc.refusesToWrite = Falls(4);
+                for (int i = 0; i < 2; i++) Fight(game);
+            }
+            disc.refusesToWrite = false;
         }
 
         /// <summary>Empty if there is no line.</summary>
@@ -71,9 +90,9 @@ public class ManyEveningsTests
         }
 
         /// <summary>Starts the game and goes on with one of the warbands there, with one that waits, or with a new one.</summary>
-        TestGame Begin(int computer, string player)
+        TestGame Begin(int computer, string player, TestServer at)
         {
-            var game = Open(computer, player);
+            var game = Open(computer, player, at);
             var free = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Where(slot => !SaveData.WarbandDataExists(slot)).ToList();
             int played = free.Count < SaveData.MAX_SAVE_SLOTS ? OneOf([.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Except(free)]) : -1;
             if (free.Count > 0 && (played < 0 || Falls(3)))
@@ -103,10 +122,10 @@ public class ManyEveningsTests
             game.world.Run(seconds: 1);
         }
 
-        TestGame Open(int computer, string player)
+        TestGame Open(int computer, string player, TestServer at)
         {
-            var game = new TestGame(server, computers[computer]);
-            told.Add($"{(player == "" ? "somebody without a line" : player)} begins on {computer}");
+            var game = new TestGame(at, computers[computer]);
+            told.Add($"{(player == "" ? "somebody without a line" : player)} begins on {computer}{(at == friends ? " with friends" : "")}");
             if (player == "") game.IsCut = true;
             else SignIn(game, player);
             var check = game.world.tasks.Start(SaveCheck.ValidateSaveData());
@@ -133,7 +152,7 @@ public class ManyEveningsTests
 
         void Fight(TestGame game)
         {
-            int number = 1000 + fights.Count;
+            int number = 1000 + fought++;
             bool isPausing = Falls(3);
             game.world.tasks.Start(Fight());
             game.world.Run(seconds: dice.Range(0, 2) + 0.1);
@@ -142,7 +161,7 @@ public class ManyEveningsTests
             {
                 if (GameController.GetActiveWarband() is not { } warband) yield break; // it was played on in the other window
                 warband.AddToVisited(number);
-                fights[number] = warband.owner;
+                if (!game.disc.refusesToWrite) fights[number] = warband.owner; // else it may be lost with the server
                 GameController.Instance.Save(isPausing);
                 told.Add($"  {number} for {warband.owner} in {warband.Slot}, {warband.uri}: {string.Join(" ", warband.visited)}");
             }
@@ -150,8 +169,8 @@ public class ManyEveningsTests
 
         void PlayInTwoWindows(int computer, string player)
         {
-            var first = Begin(computer, player);
-            using (var second = Begin(computer, player))
+            var first = Begin(computer, player, server);
+            using (var second = Begin(computer, player, server))
             {
                 Fight(second);
                 if (Falls(2)) Fight(first);
@@ -161,31 +180,38 @@ public class ManyEveningsTests
             first.world.Dispose(); // it breaks down
         }
 
-        /// <summary>Each player looks on all computers for what he has fought for.</summary>
+        /// <summary>Each player looks on all computers, at home and with friends, for what he has fought for.</summary>
         internal void Reckon()
         {
             HashSet<(string player, int fight)> found = [];
-            foreach (string player in players)
-                for (int computer = 0; computer < computers.Length; computer++)
-                {
-                    using var game = Open(computer, player);
-                    List<WarbandData?> there = [.. SaveData.Warbands];
-                    foreach (var one in game.Waiting())
-                        there.Add(one.Aside?.Warband ?? game.Ask<WarbandData?>(answer => WarbandApi.GetWarband(one.Stored!.uri, (_, known) => answer(known))));
-                    foreach (int fight in there.SelectMany(warband => warband?.visited ?? [])) found.Add((player, fight));
-                }
+            foreach (var at in new[] { server, friends })
+                foreach (string player in players)
+                    for (int computer = 0; computer < computers.Length; computer++)
+                        foreach (int fight in Find(computer, player, at)) found.Add((player, fight));
             Assert.That(fights.Where(fight => !players.Any(player => (fight.Value == "" || fight.Value == player) && found.Contains((player, fight.Key)))),
                 Is.Empty, "lost");
-
-            var stored = server.Get<Store>().Read(data => data.All(
-                $"SELECT address, own FROM warband_texts JOIN warbands ON warband = warbands.id JOIN accounts ON accounts.id = account",
-                row => (player: row.GetString(0), warband: Json.Read<WarbandApiData>(Packed.Unpack(row.GetFieldValue<byte[]>(1))))));
-            Assert.That(from one in stored from fight in one.warband.visited
+            Assert.That(from at in new[] { server, friends } from one in Stored(at) from fight in one.warband.visited
                         where fights.GetValueOrDefault(fight, "") is not "" and var owner && owner != one.player && !taken.Contains((one.player, fight))
                         select (one.player, fight), Is.Empty, "in the wrong account");
         }
 
-        public void Dispose() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        IEnumerable<int> Find(int computer, string player, TestServer at)
+        {
+            using var game = Open(computer, player, at);
+            List<WarbandData?> there = [.. SaveData.Warbands];
+            foreach (var one in game.Waiting())
+                there.Add(one.Aside?.Warband ?? game.Ask<WarbandData?>(answer => WarbandApi.GetWarband(one.Stored!.uri, (_, known) => answer(known))));
+            return there.SelectMany(warband => warband?.visited ?? []);
+        }
+
+        static List<(string player, WarbandApiData warband)> Stored(TestServer at) => at.Get<Store>().Read(data => data.All(
+            $"SELECT address, own FROM warband_texts JOIN warbands ON warband = warbands.id JOIN accounts ON accounts.id = account",
+            row => (row.GetString(0), Json.Read<WarbandApiData>(Packed.Unpack(row.GetFieldValue<byte[]>(1))))));
+
+        public void Dispose()
+        {
+            foreach (var at in new[] { server, friends }) at.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        }
     }
 
     /// <summary>SEED=100 begins with others, and TALES=500 tells so many.</summary>

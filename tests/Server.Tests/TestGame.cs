@@ -8,7 +8,10 @@ namespace Korvessa.Tests;
 sealed class Computer
 {
     internal readonly MemoryStorage files = new();
+    internal readonly StubbornDisc disc;
     internal readonly Credentials secrets = new();
+
+    internal Computer() => disc = new(files);
 }
 
 /// <summary>A whole game on one computer, whose line to the server loses the first answer to each question.</summary>
@@ -35,12 +38,14 @@ sealed class TestGame : IDisposable
 
     readonly BadLine line = new();
     internal readonly World world;
+    internal readonly StubbornDisc disc;
 
     internal TestGame(TestServer server, Computer computer)
     {
+        disc = computer.disc;
         world = new World
         {
-            storage = computer.files, credentials = computer.secrets,
+            storage = disc, credentials = computer.secrets,
             bundles = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items", "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs", "maps", "dialogue", "effects",
                 RulesVersion.Bundle),
         };

@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// Whose a warband is, which servers know it, and how new this state of it is. It is a base and no part, for in the file all this lies beside
-/// the rest. Saved under these names: renaming one loses it in old files.
+/// Whose a warband is, which servers know it, and how new this state of it is. The warband inherits it, for files have all this beside the rest.
+/// Saved under these names: renaming one loses it in old files.
 /// </summary>
 public abstract class OwnedWarband
 {

@@ -3,7 +3,7 @@ namespace Korvessa.Tests;
 /// <summary>A disc that does not always do what it is told.</summary>
 sealed class StubbornDisc(Storage files) : Storage
 {
-    internal bool refusesToRead, refusesToWrite, refusesToDelete;
+    internal bool refusesToRead = false, refusesToWrite = false, refusesToDelete = false; // not each project that has it sets all
 
     /// <summary>What it writes before the name of a file that it lists. On Windows that isn't what the game writes.</summary>
     internal string separator = "/";
