@@ -49,4 +49,26 @@ public class CleaningTests
         }
         return store.Read(data => data.Number($"SELECT COALESCE(SUM(count), 0) FROM victories WHERE board = {Board.OfTournament(league)}"));
     }
+
+    /// <summary>The server runs for two days, and after ten hours somebody sets the clock, or the computer sleeps.</summary>
+    /// <param name="back">After how many hours more it is set right again; 0 if it never is.</param>
+    /// <returns>How often nothing is thrown away, of 48 times.</returns>
+    [TestCase(0, 0, ExpectedResult = 1)] // it may have started with a wrong clock
+    [TestCase(12, 0, ExpectedResult = 1)] // a night's sleep
+    [TestCase(24, 0, ExpectedResult = 25)]
+    [TestCase(24 * 100, 8, ExpectedResult = 33)]
+    [TestCase(-24 * 365, 0, ExpectedResult = 25)]
+    public int NothingIsThrownAwayByAClockThatWasJustSet(int hours, int back)
+    {
+        var clock = new TestClock(DateTimeOffset.UnixEpoch.AddYears(56));
+        var watch = new ClockWatch(clock);
+        int pauses = 0;
+        for (int hour = 0; hour < 48; hour++, clock.Advance(TimeSpan.FromHours(1)))
+        {
+            if (hour == 10) clock.ahead += TimeSpan.FromHours(hours);
+            if (back > 0 && hour == 10 + back) clock.ahead -= TimeSpan.FromHours(hours);
+            if (!watch.IsRight()) pauses++;
+        }
+        return pauses;
+    }
 }

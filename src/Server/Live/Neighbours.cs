@@ -7,7 +7,7 @@ namespace Korvessa.Server;
 
 /// <summary>Tells when one of the other servers is gone, and closes this one when they can't find it any more.</summary>
 sealed class Neighbours(ISiloStatusOracle servers, IMembershipTable register, IHostApplicationLifetime life, Complaints complaints, ILogger<Neighbours> log)
-    : Chore(TimeProvider.System, complaints, log), ISiloStatusListener // no test turns the clock of Redis
+    : Chore(TimeProvider.System, complaints, log), ISiloStatusListener // Redis goes by the real clock, whichever a test gives the server
 {
     readonly OnceAMinute troubles = new(TimeProvider.System);
 

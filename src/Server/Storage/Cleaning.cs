@@ -49,11 +49,13 @@ sealed class Cleaning : ServerPart
         : Chore(time, complaints, log)
     {
         readonly TimeProvider time = time;
+        readonly ClockWatch watch = new(time);
 
         protected override TimeSpan Interval => TimeSpan.FromHours(1);
 
         protected override async Task<bool> Work(CancellationToken stop)
         {
+            if (!watch.IsRight()) return true;
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             await Clean(store, now);
             post.BurnAllBut(store.Read(data => data.All($"SELECT id FROM accounts WHERE reset_until > {now}", row => row.GetInt32(0))));
