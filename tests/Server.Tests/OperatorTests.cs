@@ -162,6 +162,15 @@ public class OperatorTests
         Assert.That((Directory.Exists(folder), File.Exists("monday")), Is.EqualTo((false, false)));
     }
 
+    [Test]
+    public void WhereNothingIsKeptYetNobodyReadsSql()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-empty").FullName;
+        File.WriteAllBytes(Path.Combine(folder, "server.db"), []);
+        Assert.That(Assert.ThrowsAsync<StoreException>(() => TestServer.TypeAnywhere("find", "ann", "--data", folder))!.Message, Does.Not.Contain("scripts"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [TestCase("--open", "0.0.0.0", ExpectedResult = "--open needs one of this computer's addresses or \"all\", not \"0.0.0.0\"")]
     [TestCase("--database", "hello", ExpectedResult = "--database needs a place such as \"Host=localhost;Database=korvessa\", not \"hello\"")]
     [TestCase("--mail", "host:abc", ExpectedResult = "--mail needs a server such as smtp.example.org:587, not \"host:abc\"")]
@@ -245,6 +254,15 @@ public class OperatorTests
     }
 
     [Test]
+    public void AnAddressOfAnotherComputerIsNoMatterOfThePort()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-elsewhere").FullName;
+        var doors = new Doors(new() { data = folder, open = "192.0.2.1", port = 0 });
+        Assert.That(Assert.Throws<IOException>(doors.CheckFree)!.Message, Does.Contain("--open").And.Not.Contain("--port"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Test]
     public async Task WhatTheOperatorSaysReachesPlayers()
     {
         await using var server = await TestServer.Start();
@@ -296,22 +314,35 @@ public class OperatorTests
         var ann = await server.Player("ann");
         await server.Get<Store>().Write(data => data.Run($"PRAGMA max_page_count = 1"));
         var news = new string('x', 100_000);
-        Assert.ThrowsAsync<StoreException>(() => server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")));
+        var told = Assert.ThrowsAsync<StoreException>(() =>
+            server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")))!;
+        Assert.That(told.Message, Does.Contain("the disc is full"));
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
     }
 
     [TestCase("games.example.org", ExpectedResult = "./play --server https://games.example.org:8888")]
     [TestCase("*.example.org", ExpectedResult = "./play --server https://NAME.example.org:8888")]
-    public string FriendsTypeTheNameForWhichTheCertificateHolds(string name)
+    public string FriendsTypeTheNameForWhichTheCertificateHolds(string name) =>
+        WithCertificate(name, DateTimeOffset.MaxValue, doors => doors.Invitations().Single());
+
+    [TestCase(-1, ExpectedResult = true)]
+    [TestCase(1, ExpectedResult = false)]
+    public bool TheOperatorReadsThatHisCertificateHasRunOut(int daysLeft)
+    {
+        var now = new DateTimeOffset(2026, 3, 7, 0, 0, 0, TimeSpan.Zero);
+        return WithCertificate("games.example.org", now.AddDays(daysLeft), doors => doors.FaultOfCertificate(now)) != "";
+    }
+
+    static string WithCertificate(string name, DateTimeOffset end, Func<Doors, string> ask)
     {
         string file = Path.GetTempFileName();
         try
         {
             using var key = ECDsa.Create();
             using var certificate = new CertificateRequest($"CN={name}", key, HashAlgorithmName.SHA256)
-                .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
+                .CreateSelfSigned(DateTimeOffset.UnixEpoch, end);
             File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
-            return new Doors(new() { open = "all", certificate = file }).Invitations().Single();
+            return ask(new Doors(new() { open = "all", certificate = file }));
         }
         finally { File.Delete(file); }
     }

@@ -42,6 +42,17 @@ public class PostTests
         await answering;
     }
 
+    [Test]
+    public async Task TheLogSaysWhyNoLetterCanBeSent()
+    {
+        await using var server = await TestServer.Start(options => options.mail = "127.0.0.1:1"); // nobody listens there
+        var diary = new Diary();
+        server.Get<ILoggerFactory>().AddProvider(diary);
+        var ann = await server.Player("ann");
+        await ann.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "", reset: true));
+        Assert.That(diary.lines.Single(line => line.Contains("letter")), Does.Contain(new SocketException((int)SocketError.ConnectionRefused).Message));
+    }
+
     static async Task Refuse(TcpListener office, string refusal)
     {
         using var caller = await office.AcceptTcpClientAsync();

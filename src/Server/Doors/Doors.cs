@@ -63,6 +63,10 @@ sealed class Doors
         {
             using var door = probe;
             try { door.Start(); }
+            catch (SocketException error) when (error.SocketErrorCode is SocketError.AddressNotAvailable or SocketError.InvalidArgument)
+            {
+                throw new IOException($"This computer doesn't have the address {options.open}. Name one of its own behind --open, or \"all\".", error);
+            }
             catch (SocketException error)
             {
                 throw new IOException($"The server can't listen at {door.LocalEndpoint}, perhaps because another program does. "
@@ -94,6 +98,14 @@ sealed class Doors
         door.Use(secret => line => line.RemoteEndPoint is IPEndPoint { Address: var from } && IPAddress.IsLoopback(from) ? plain(line) : secret(line));
         UseTls(door);
         door.Use(next => plain = next); // what comes behind the TLS
+    }
+
+    /// <summary>Why other computers won't trust a given certificate; empty if they may.</summary>
+    internal string FaultOfCertificate(DateTimeOffset now)
+    {
+        if (options.certificate == "" || certificates.Count == 0 || (now >= certificates[0].NotBefore && now <= certificates[0].NotAfter)) return "";
+        return $"{options.certificate} holds only from {certificates[0].NotBefore:yyyy-MM-dd} to {certificates[0].NotAfter:yyyy-MM-dd}, so today nobody "
+            + "elsewhere trusts this server. Renew it, and open the server again.";
     }
 
     /// <summary>What friends type to play here. A given certificate holds for a name alone.</summary>

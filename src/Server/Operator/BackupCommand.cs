@@ -29,7 +29,8 @@ sealed class RestoreCommand : OperatorCommand
     internal override Task<string> Work()
     {
         file = Path.GetFullPath(file);
-        if (!File.Exists(file)) throw new CommandException($"There is no file {file}.");
+        if (!Store.IsThere(file)) throw new CommandException($"There is no file {file}.");
+        File.OpenRead(file).Dispose(); // it may be another user's
         bool isNew = !Directory.Exists(Place.data);
         string told = Store.Restore(Place, file, TimeProvider.System.GetUtcNow());
         return Task.FromResult(isNew ? $"{told} They lie in {Path.GetFullPath(Place.data)}, which is new." : told);

@@ -29,7 +29,9 @@ sealed class ServeCommand : OperatorCommand
             server.Lifetime.StopApplication();
         });
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
-        InviteFriends(server.Services.GetRequiredService<Doors>());
+        var doors = server.Services.GetRequiredService<Doors>();
+        if (doors.FaultOfCertificate(TimeProvider.System.GetUtcNow()) is not "" and var fault) Console.Error.WriteLine(fault);
+        InviteFriends(doors);
         var neighbours = server.Services.GetService<Neighbours>();
         await Task.Delay(Timeout.Infinite, server.Lifetime.ApplicationStopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         var farewell = server.StopAsync();

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Reflection;
+using Npgsql;
 
 namespace Korvessa.Server;
 
@@ -40,9 +41,13 @@ static class Scripts
     /// <exception cref="StoreException">He can't use them.</exception>
     internal static void Check(Store store, bool toChange)
     {
+        using var data = store.Open();
         List<string> done;
-        try { done = store.Read(data => data.All($"SELECT name FROM scripts", row => row.GetString(0))); }
-        catch (DbException error) { throw new StoreException($"No server keeps its data there: {error.Message}", error); }
+        try { done = data.All($"SELECT name FROM scripts", row => row.GetString(0)); }
+        catch (DbException error) when (!store.IsTrouble(error) && error.SqlState is null or PostgresErrorCodes.UndefinedTable)
+        {
+            throw new StoreException("No server has kept anything there yet. Open one with it first, or name another place.", error);
+        }
         if (!toChange) return;
         RefuseNewer(done);
         if (all.Except(done).Any())

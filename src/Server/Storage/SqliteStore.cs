@@ -7,6 +7,8 @@ namespace Korvessa.Server;
 public sealed class SqliteStore(string file) : Store
 {
     const int Busy = 5, Locked = 6, NoMemory = 7, ReadOnly = 8, Failed = 10, Damaged = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
+    const long LeastRoom = 1 << 20;
+    const string FullDisc = "the disc is full, so make room on it.";
 
     // Else it counts its memory, for which all threads that read have to wait for each other.
     static SqliteStore()
@@ -38,6 +40,16 @@ public sealed class SqliteStore(string file) : Store
 
     protected internal override bool IsTrouble(DbException error) =>
         error is SqliteException { SqliteErrorCode: Busy or Locked or NoMemory or ReadOnly or Failed or Damaged or Full or CantOpen or NoDatabase };
+
+    protected override string ReasonOf(Exception error) => error switch
+    {
+        SqliteException { SqliteErrorCode: Full } => FullDisc,
+        SqliteException { SqliteErrorCode: Failed } when IsDiscFull() => FullDisc,
+        SqliteException { SqliteErrorCode: ReadOnly or CantOpen } => $"{file} can't be written by this user, and perhaps belongs to another.",
+        _ => base.ReasonOf(error),
+    };
+
+    bool IsDiscFull() => new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < LeastRoom;
 
     /// <exception cref="StoreException">The file is damaged.</exception>
     internal void RefuseDamage()

@@ -29,6 +29,11 @@ public abstract class Store : IDisposable
     /// <summary>Whether the trouble is the database's own, such as a full disc, and not the command's.</summary>
     protected internal abstract bool IsTrouble(DbException error);
 
+    /// <summary>What the trouble is, in words for the operator.</summary>
+    protected virtual string ReasonOf(Exception error) => Texts.ReasonOf(error);
+
+    internal StoreException TroubleOf(Exception error) => new(ReasonOf(error), error);
+
     /// <summary>Writes all data as they are now into an empty file, while others go on working.</summary>
     protected abstract void Copy(string file);
 
@@ -78,8 +83,15 @@ public abstract class Store : IDisposable
     /// <exception cref="StoreException">There are none, or they can't be used; nothing was changed.</exception>
     internal static Store OpenAsItIs(DataOptions place, bool toChange = true)
     {
-        if (place.database == "" && !File.Exists(FileIn(place.data))) throw new StoreException($"No server keeps its data in {Path.GetFullPath(place.data)}.");
+        if (place.database == "" && !IsThere(FileIn(place.data))) throw new StoreException($"No server keeps its data in {Path.GetFullPath(place.data)}.");
         return Open(place, store => Scripts.Check(store, toChange));
+    }
+
+    /// <exception cref="UnauthorizedAccessException">This user may not look there.</exception>
+    internal static bool IsThere(string file)
+    {
+        try { return !File.GetAttributes(file).HasFlag(FileAttributes.Directory); }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException) { return false; }
     }
 
     static Store Open(DataOptions place, Action<Store> check)
@@ -93,8 +105,8 @@ public abstract class Store : IDisposable
         catch (Exception error)
         {
             store.Dispose();
-            if (error is DbException) throw new StoreException($"The data can't be used just now, and were left as they are: {error.Message}", error);
-            throw;
+            if (error is not DbException) throw;
+            throw new StoreException($"The data can't be used just now, and were left as they are: {store.ReasonOf(error)}", error);
         }
     }
 
@@ -155,7 +167,7 @@ public abstract class Store : IDisposable
             data?.Dispose();
             if (!IsTrouble(error)) throw;
             TakeNote(error);
-            if (!isRested || !IsOfLine(error)) throw new StoreException(error.Message, error);
+            if (!isRested || !IsOfLine(error)) throw TroubleOf(error);
         }
         catch
         {

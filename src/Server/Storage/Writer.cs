@@ -116,7 +116,7 @@ sealed class Writer : IDisposable
         data?.Dispose();
         data = null;
         store.DropLines();
-        foreach (var change in batch) change.Fail(new StoreException(error.Message, error));
+        foreach (var change in batch) change.Fail(store.TroubleOf(error));
     }
 
     public void Dispose()
