@@ -8,8 +8,8 @@ namespace Korvessa;
 [Kind("live")]
 sealed class LiveCommand : DataCommand, IOptions
 {
-    const double Frame = 0.05, SignInSeconds = 30;
-    const int FramesToPart = 40, FramesToTell = 200, FramesToTellAgain = 1200;
+    const double Frame = 0.05, SignInSeconds = 60, SecondsToTell = 3;
+    const int FramesToAskAgain = 20, FramesToPart = 40, FramesToTell = 200, FramesToTellAgain = 1200;
 
     [Option("--server friends.example", "where to look for opponents, else on this computer")]
     public string server = "127.0.0.1";
@@ -37,7 +37,9 @@ sealed class LiveCommand : DataCommand, IOptions
         world.clock.calendar = TimeProvider.System;
         GameSettings.Instance.Load();
         Finish(world, GameController.Instance.Init());
+        world.waitsForOutside = false; // or it would stand still as long as the server is silent, and tell nobody
         SignIn(world);
+        world.waitsForOutside = true;
         var reports = new Queue<BattleReport>();
         var company = new LiveCompany(seed)
         {
@@ -64,14 +66,32 @@ sealed class LiveCommand : DataCommand, IOptions
         world.Step(Frame);
     }
 
-    /// <summary>Each time with a new account, for nobody keeps what was won.</summary>
+    /// <summary>Each time with a new account, for nobody keeps what was won. The server may only just be opening, or have much to do.</summary>
     static void SignIn(World world)
     {
         string name = $"company-{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}@example.org";
-        string? answer = null;
-        PortalPlatform.Instance.Register(name, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)),
-            (err, status) => answer = err != null ? $"no server answers at {ServerSettings.Address}"
-                : status <= 0 ? $"the server refuses an account ({status})" : "");
-        if (!world.RunUntil(() => answer != null, SignInSeconds) || answer != "") throw new CommandException(answer ?? "the server says nothing");
+        string password = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        double start = world.clock.RealTime;
+        bool isTold = false;
+        while (true)
+        {
+            (ApiError? err, int status)? answer = null;
+            PortalPlatform.Instance.Register(name, password, (err, status) => answer = (err, status));
+            while (answer == null) Wait();
+            var (err, status) = answer.Value;
+            if (err == null && status > 0) return;
+            if (err is not { code: ApiError.NoConnection or >= 500 })
+                throw new CommandException($"the server refuses an account ({err?.message ?? $"{status}"})");
+            if (world.clock.RealTime > start + SignInSeconds) throw new CommandException($"no server answers at {ServerSettings.Address}");
+            for (int i = 0; i < FramesToAskAgain; i++) Wait();
+        }
+
+        void Wait()
+        {
+            Pass(world, isAlone: false);
+            if (isTold || world.clock.RealTime < start + SecondsToTell) return;
+            isTold = true;
+            Console.Error.WriteLine($"Waits for the server at {ServerSettings.Address}.");
+        }
     }
 }
