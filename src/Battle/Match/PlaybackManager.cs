@@ -5,12 +5,16 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
 {
     BattleController battleController => field ??= Need<BattleController>();
     readonly List<string> faults = [];
+    int? firstLie;
 
     /// <summary>All that shows, after the battle, that the recording is damaged or tells of another one.</summary>
     public IEnumerable<string> Faults =>
         next < told.Count ? faults.Append($"the battle ends before its recording, at action {next} of {told.Count}") : faults;
 
     public int Left => told.Count - next;
+
+    /// <summary>How many actions came out as they were told, up to the first that didn't.</summary>
+    public int Proven => firstLie ?? next;
 
     /// <summary>Who has told the first thing that can't have been so; -1 if nobody has, or nobody knows.</summary>
     public int Liar { get; private set; } = -1;
@@ -40,7 +44,7 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
 
     public override void Refute(string why)
     {
-        if (Difference == "") Liar = record.Tellers?[next] ?? -1;
+        if (Difference == "") (Liar, firstLie) = (record.Tellers?[next] ?? -1, next);
         Tell(Difference = $"action {next}: {why}");
     }
 

@@ -12,7 +12,7 @@ public sealed record Verdict(int Winner, string Fault)
     public int Liar { get; init; } = -1;
 
     /// <summary>Whether anything was done in it before it ended, or before somebody lied.</summary>
-    public bool HasBegun { get; init; }
+    public bool HasDeeds { get; init; }
 
     /// <summary>What has gone wrong with the judging itself. Then the battle may be true or not.</summary>
     public Exception? Trouble { get; init; }
@@ -51,8 +51,7 @@ public static class Referee
             : battle.GetState() != GameState.GameOver ? "the battle stands still"
             : playback.Left > 0 && !isLive ? "the battle ends before its recording" : ""; // or a loser would only have to talk on
         int winner = fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } side ? side.Team : -1;
-        int done = recording.events.Count - playback.Left - (playback.Difference == "" ? 0 : 1);
-        return new(winner, fault) { Turn = turn, Liar = playback.Liar, HasBegun = done > 0 };
+        return new(winner, fault) { Turn = turn, Liar = playback.Liar, HasDeeds = playback.Proven > 0 };
 
         bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;

@@ -20,7 +20,7 @@ public interface IMatch : IGrainWithStringKey
     /// <returns>Whether the match has begun.</returns>
     Task<bool> Join(PlayerCard joiner, [Immutable] byte[] warband, bool isChosen);
 
-    /// <summary>Whether the player is one of the two who fight.</summary>
+    /// <summary>Whether the player is one of the two who fight, and not done yet.</summary>
     Task<bool> Has(int account);
 
     /// <returns>False if there is no such match any more.</returns>
@@ -157,7 +157,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         return true;
     }
 
-    public Task<bool> Has(int account) => Task.FromResult(SideOf(account) != null && IsRunning);
+    public Task<bool> Has(int account) => Task.FromResult(SideOf(account) is { Standing: not Standing.Done } && IsRunning);
 
     Task TellOfStart(MatchSide side) =>
         side.Hear(side.beginning ??= Frames.Session("gamestart", Id, plan!.SeenBy(Array.IndexOf(sides, side)), $"{Id}.start"));
@@ -226,7 +226,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         side.End(Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);
-        if (FateAt(Now) == MatchFate.Fought) await Decide(MatchFate.Fought);
+        if (FateByStanding() == MatchFate.Fought) await Decide(MatchFate.Fought);
         return false;
     }
 
@@ -276,12 +276,12 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) return;
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.HasLine) await TellOfStart(side);
-        if (FateAt(Now) is not "" and var ended) await Stop(ended);
+        if (FateByStanding() is not "" and var ended) await Stop(ended);
         else if (Now - turnAt >= longestTurn) await Stop(await FateByBattle());
         else await TellOfAbsence();
     }
 
-    string FateAt(TimeSpan now) => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(now)))]);
+    string FateByStanding() => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(Now)))]);
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()

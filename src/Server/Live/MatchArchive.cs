@@ -51,6 +51,10 @@ sealed class MatchArchive(Store store)
     internal Task End(string id, string fate, DateTimeOffset now) => store.Write(data => data.Run(
         $"UPDATE live_matches SET fate = {fate}, ended = {now.ToUnixTimeSeconds()} WHERE id = {id}"));
 
+    /// <summary>The matches of an account that aren't over, as far as that is written down.</summary>
+    internal List<string> RunningOf(int account) =>
+        store.Read(data => data.All($"SELECT id FROM live_matches WHERE ended = 0 AND (creator = {account} OR joiner = {account})", row => row.GetString(0)));
+
     internal Task Keep(string id, int side, List<Deeds.Piece> pieces) => store.Write(data =>
     {
         foreach (var piece in pieces)
@@ -122,7 +126,7 @@ sealed class MatchArchive(Store store)
             WHERE id = {match.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
-        if (ended > 0 && MatchFate.VictorOf(fate, verdict) is >= 0 and var winner) Count(data, match, winner, ended);
+        if (ended > 0 && MatchFate.CountsFor(fate, verdict) is >= 0 and var winner) Count(data, match, winner, ended);
         return ended > 0;
     });
 

@@ -21,11 +21,11 @@ enum Standing
     Gone,
 }
 
-/// <summary>
-/// How a match ends, as it is written down: first by how the two stand to it, and then by their battle, when the server has fought it again.
-/// </summary>
+/// <summary>How a match ends, as it is written down: first by how the two stand to it, and then by their battle, for what was fought counts more.</summary>
 static class MatchFate
 {
+    static readonly int[] sides = [0, 1];
+
     /// <summary>Both games came to the end of the battle.</summary>
     internal const string Fought = "fought";
 
@@ -41,29 +41,32 @@ static class MatchFate
 
     internal static string MissedBy(int side) => $"missed by {side}";
 
-    /// <summary>In how many seconds somebody counts as gone who has stood so for some; null if he never does.</summary>
-    internal static double? GoesIn(Standing standing, double seconds) => standing switch
+    /// <summary>In how many seconds somebody counts as gone; null if he never does.</summary>
+    /// <param name="passed">For how many he has stood so.</param>
+    internal static double? GoesIn(Standing standing, double passed) => standing switch
     {
-        Standing.Fighting or Standing.Done => null,
-        Standing.Ending => 20 - seconds, // his game asks every few seconds to tell all again, and on a bad line that gets lost too
-        Standing.Gone => -seconds,
-        _ => 60 - seconds,
-    };
+        Standing.Away or Standing.Missing => 60,
+        Standing.Ending => 20, // his game asks every few seconds to tell all again, and on a bad line that gets lost too
+        Standing.Gone => 0,
+        _ => (double?)null,
+    } - passed;
 
+    /// <summary>How it ends by what the server sees of the two.</summary>
     /// <param name="two">And for how many seconds they have stood so.</param>
     /// <returns>Empty while the match goes on.</returns>
-    internal static string ByStanding(params (Standing standing, double seconds)[] two)
+    internal static string ByStanding(params (Standing standing, double passed)[] two)
     {
         if (Array.TrueForAll(two, side => side.standing is Standing.Done or Standing.Ending)) return Fought;
-        double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.seconds))];
-        if (!(goes.Min() <= 0)) return "";
-        if (goes[0] == goes[1]) return BrokenOff;
+        double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.passed))];
+        if (goes.Min() is not <= 0) return "";
+        if (goes[0] == goes[1]) return BrokenOff; // both were lost with their server
         int first = Array.IndexOf(goes, goes.Min());
         return two[first].standing == Standing.Missing ? MissedBy(first) : LeftBy(first);
     }
 
+    /// <summary>How it ends when the server has fought the battle again.</summary>
     /// <param name="seeming">How it has ended as far as one sees; empty if nobody has left, and somebody waits in vain.</param>
-    /// <param name="verdict">What came of fighting it again; null if the server can't say what is true of it. Then nobody is blamed.</param>
+    /// <param name="verdict">Null if the server can't say what is true of it. Then nobody is blamed.</param>
     internal static string ByBattle(string seeming, Verdict? verdict) => verdict switch
     {
         null => BrokenOff,
@@ -74,18 +77,16 @@ static class MatchFate
     };
 
     /// <summary>Who has left; -1 if nobody has.</summary>
-    internal static int LeaverOf(string fate) => fate == LeftBy(0) || fate == MissedBy(0) ? 0 : fate == LeftBy(1) || fate == MissedBy(1) ? 1 : -1;
+    internal static int LeaverOf(string fate) => Array.FindIndex(sides, side => fate == LeftBy(side) || fate == MissedBy(side));
 
-    /// <summary>Who has won, as far as that is written down; -1 if it isn't.</summary>
-    internal static int WinnerOf(string fate) => fate == WonBy(0) ? 0 : fate == WonBy(1) ? 1 : LeaverOf(fate) is >= 0 and var leaver ? 1 - leaver : -1;
+    /// <summary>Who hears that he has won; -1 if nobody need hear it.</summary>
+    internal static int WinnerOf(string fate) => Array.FindIndex(sides, side => fate == WonBy(side) || LeaverOf(fate) == 1 - side);
 
-    /// <summary>For whom it counts as a victory; -1 for nobody. If the other lies or leaves before anything is done, nothing is won.</summary>
-    internal static int VictorOf(string fate, Verdict verdict) => verdict switch
-    {
-        { Winner: >= 0 } => verdict.Winner,
-        { HasBegun: true, Fault: "" } or { HasBegun: true, Liar: >= 0 } => WinnerOf(fate),
-        _ => -1,
-    };
+    /// <summary>For whom it counts on the boards; -1 for nobody. Where nothing was done before somebody left or lied, nothing is won.</summary>
+    internal static int CountsFor(string fate, Verdict verdict) =>
+        verdict.Winner >= 0 ? verdict.Winner
+        : verdict.HasDeeds && (verdict.Fault == "" || verdict.Liar >= 0) ? WinnerOf(fate)
+        : -1;
 
     /// <summary>
     /// Whether somebody who seems to act out of turn has lied. If the other was lost with the match's server, only the turns of whoever

@@ -1,7 +1,7 @@
 namespace Korvessa.Server;
 
 /// <summary>One player of a live match, and what he has done in it.</summary>
-/// <param name="now">He has no line yet, nor had he one if the match was taken up from the disc.</param>
+/// <param name="now">Whoever hasn't come is missed from now on, also if the match was taken up from the disc.</param>
 sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 {
     /// <summary>So much may arrive before something that it follows. The game sends all of it again once that has come.</summary>
@@ -28,7 +28,7 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 
     internal Standing Standing =>
         hasEnded && !deeds.AreWithinATurn ? Standing.Done
-        : line != null ? hasEnded ? Standing.Ending : Standing.Fighting
+        : HasLine ? hasEnded ? Standing.Ending : Standing.Fighting
         : parting == Parting.Quit ? Standing.Gone
         : parting == Parting.Cut && deeds.Count == 0 ? Standing.Missing
         : Standing.Away;

@@ -70,8 +70,8 @@ public class MatchFateTests
             (won, "fought", 0, 0), (undecided, "left by 1", -1, 0), (lie, "left by 1", -1, 0), (nonsense, "left by 1", -1, -1), (undecided, "fought", -1, -1),
         })
         {
-            Assert.That(MatchFate.VictorOf(fate, verdict), Is.EqualTo(before), $"{fate}: {verdict}");
-            Assert.That(MatchFate.VictorOf(fate, verdict with { HasBegun = true }), Is.EqualTo(after), $"{fate} after a turn: {verdict}");
+            Assert.That(MatchFate.CountsFor(fate, verdict), Is.EqualTo(before), $"{fate}: {verdict}");
+            Assert.That(MatchFate.CountsFor(fate, verdict with { HasDeeds = true }), Is.EqualTo(after), $"{fate} after a turn: {verdict}");
         }
     }
 }
