@@ -25,8 +25,7 @@ sealed partial class Guest
             if (opened.session != "") await line.Hear(Frames.Notice("gamecreated", opened.session));
             return;
         }
-        CheckMatches();
-        if (!await TakeOver() || await TellToPause() || !await Open(request.mission, warband, request.sequence))
+        if (!await TakeOver() || await TellToPause() || await HasEnough() || !await Open(request.mission, warband, request.sequence))
             await line.Hear(Frames.Notice("serverfull", ""));
     }
 
@@ -92,10 +91,16 @@ sealed partial class Guest
     static bool CanFight(WarbandApiData warband) =>
         warband.characters.Exists(warrior => warrior.IsFit && warrior.stats.Get(Characteristic.Wounds) > 0);
 
-    /// <summary>One is fought, and of others the end may be on its way still.</summary>
-    void CheckMatches()
+    /// <summary>
+    /// Whether he gets no other match yet: one is fought, and of some more the end may be on its way. They are counted for the account, or each
+    /// new line would bring new ones. What was lost with its server is taken up by being asked, and ends if nobody comes back.
+    /// </summary>
+    async Task<bool> HasEnough()
     {
-        if (matches.Count >= MostMatches) throw new Refusal(429, "nobody fights so many matches at once");
+        int fought = 0;
+        foreach (string session in services.matches.RunningOf(card.Account))
+            if (await Match(session).Has(card.Account)) fought++;
+        return fought >= MostMatches;
     }
 
     /// <summary>Whoever takes up matches only to leave them takes them from others. Older games learn no more than that there is none for him.</summary>
@@ -109,9 +114,8 @@ sealed partial class Guest
 
     async Task Join(GameRequest request)
     {
-        CheckMatches();
         string session = request.sessionID;
-        bool mayJoin = request.mission.opponent is { Valid: true } && await TakeOver(session) && !await TellToPause();
+        bool mayJoin = request.mission.opponent is { Valid: true } && await TakeOver(session) && !await TellToPause() && !await HasEnough();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
         var (warband, power) = mayJoin ? await Show(request.mission.opponent!) : (new(), 0);
         if (CanFight(warband) && await lobby.Take(card.Account, session) && await Join(session, warband, power, isChosen: true)) Remember(session);
@@ -128,7 +132,6 @@ sealed partial class Guest
 
     async Task ComeBack(string session)
     {
-        if (!matches.ContainsKey(session)) CheckMatches();
         await Change(card with { Match = session }, takesOver: true);
         if (!isElsewhere) await Rejoin(session);
         else

@@ -292,38 +292,50 @@ public class LineTests
         Assert.That(store.Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.Zero);
     }
 
-    /// <summary>Each of them takes up room. His friend is done with each at once, but he isn't, nor if he comes by another line.</summary>
-    [Test]
-    public async Task NobodyFightsManyMatchesAtOnce()
+    /// <summary>Each of them takes up room. Her friend is done with each at once, and she comes to each by another line.</summary>
+    [TestCase("comes to the end of one")]
+    [TestCase("loses all of them with their server")]
+    public async Task NobodyFightsManyMatchesAtOnce(string untilShe)
     {
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
-        using var bobsLine = await Talk.Enter(bob);
         var mission = await Mission(ann);
         var sessions = new List<string>();
-        using (var line = await Talk.Enter(ann, device: "attic")) Refuses(async () => { while (true) await Begin(line); });
+        while (await Begins()) { }
         Assert.That(sessions, Has.Count.EqualTo(5));
-        server.clock.Advance(TimeSpan.FromSeconds(20)); // for whoever says so much has to rest
-        using var another = await Talk.Enter(ann, device: "attic");
-        await Begin(another);
-        Refuses(async () =>
+        if (untilShe == "comes to the end of one")
         {
-            foreach (string session in sessions) await another.Say(new ServerMessage("rejoingame") { sessionID = session });
-            await another.Hear("nothing");
-        });
+            using var line = await Talk.Enter(ann, device: "attic");
+            await line.Say(new GameSession { type = "rejoingame", sessionID = sessions[0] });
+            await line.Say(new EndOfMatch { sequence = 1, sessionID = sessions[0] });
+            while (Json.Read<ServerMessage>(await line.Hear("ack")).sequence != 1) { }
+        }
+        else
+        {
+            await server.Restart();
+            Assert.That(await Begins(), Is.False, "her game may come back to them");
+            Assert.That(() =>
+            {
+                server.clock.Advance(TimeSpan.FromSeconds(5));
+                return sessions.TrueForAll(session => FateOf(server, session) == MatchFate.BrokenOff);
+            }, Is.True.After((int)TestServer.patience.TotalMilliseconds, 20));
+        }
+        Assert.That(await Begins());
 
-        void Refuses(Func<Task> what) => Assert.That(Assert.ThrowsAsync<IOException>(what)!.Message, Does.Contain("so many matches"));
-
-        async Task Begin(Talk line)
+        async Task<bool> Begins()
         {
             int sequence = 2 * sessions.Count + 1;
+            using Talk line = await Talk.Enter(ann, device: "attic"), bobsLine = await Talk.Enter(bob, device: "tavern");
             await line.Say(new GameRequest { type = "creategame", sequence = sequence, mission = mission });
-            await line.Hear("gamecreated");
-            string session = await bobsLine.HearOf("gamefound");
-            await bobsLine.Say(new GameRequest { type = "joingame", sequence = sequence, sessionID = session, mission = mission });
+            var answer = Json.Read<ServerMessage>(await line.Hear("gamecreated", "serverfull"));
+            if (answer.type == "serverfull") return false;
+            await bobsLine.Say(new GameRequest { type = "joingame", sequence = sequence, sessionID = answer.sessionID, mission = mission });
             await line.Hear("gamestart");
-            await bobsLine.Say(new EndOfMatch { sequence = sequence + 1, sessionID = session });
-            sessions.Add(session);
+            await bobsLine.Say(new EndOfMatch { sequence = sequence + 1, sessionID = answer.sessionID });
+            while (Json.Read<ServerMessage>(await bobsLine.Hear("ack")).sequence != sequence + 1) { }
+            server.clock.Advance(TimeSpan.FromSeconds(5)); // for whoever says so much has to rest
+            sessions.Add(answer.sessionID);
+            return true;
         }
     }
 
