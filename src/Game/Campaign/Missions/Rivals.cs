@@ -81,25 +81,24 @@ public static class Rivals
         {
             yield return Wait.Frame;
             if (newcomers != null) known.Add(newcomers);
-            var factions = newcomers != null ? [newcomers.warband] : Factions(known, player);
-            if (factions.Count == 0) yield break;
+            // Who is new is seen first. It is settled now, for while they are founded the player may set out, and meet the last of them.
+            List<Arrival> next = newcomers != null ? [newcomers]
+                : [.. Factions(known, player).Select(faction => Strangers(faction, player) ?? known.FindLast(arrival => arrival.warband == faction)!)];
+            if (next.Count == 0) yield break;
             int size = MostPeople(player, power);
             List<WarbandApiData> rivals = [];
-            int first = random.Range(0, factions.Count * NamesOfFaction);
+            int first = random.Range(0, next.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
             {
-                var faction = factions[i % factions.Count];
-                // Whoever is new is seen first.
-                var strangers = newcomers ?? Strangers(faction, player) ?? known.FindLast(arrival => arrival.warband == faction);
-                if (strangers == null) continue; // he has met the last of them since, in a battle that has begun
+                var strangers = next[i % next.Count];
                 var kinds = known.SelectMany(arrival => arrival.kinds).Concat(player.met).Concat(strangers.kinds).ToHashSet();
-                var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
+                var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(strangers.warband), random.Range(0, int.MaxValue))
                 {
                     power = power, size = size,
                     first = [.. strangers.kinds.OrderBy(player.met.Contains)], kinds = kinds, beasts = kinds,
                 };
                 yield return Wait.For(founding.Run());
-                if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Count % NamesOfFaction + 1));
+                if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / next.Count % NamesOfFaction + 1));
                 yield return Wait.Frame;
             }
             done(rivals);
