@@ -4,8 +4,9 @@ namespace Korvessa.Server;
 /// <param name="Deed">Such as "letter".</param>
 sealed record Tally(string Deed, int Most, int Seconds)
 {
-    internal bool IsFull(Data data, Visitor visitor, long now) => Array.Exists(visitor.Origins, origin =>
-        data.Number($"SELECT COUNT(*) FROM tallies WHERE deed = {Deed} AND origin = {origin.Name} AND until > {now}") >= Most * origin.Share);
+    /// <summary>What seems to count for longer than anything does was done before somebody set the clock back.</summary>
+    internal bool IsFull(Data data, Visitor visitor, long now) => Array.Exists(visitor.Origins, origin => data.Number(
+        $"SELECT COUNT(*) FROM tallies WHERE deed = {Deed} AND origin = {origin.Name} AND until > {now} AND until <= {now + Seconds}") >= Most * origin.Share);
 
     internal void Add(Data data, Visitor visitor, long now)
     {

@@ -60,4 +60,18 @@ public class ClockTests
         });
         return Math.Max(0, (int)server.Get<MatchArchive>().PauseOf(ann, now.AddMinutes(minutes)).TotalSeconds);
     }
+
+    /// <summary>He has guessed too many codes, which costs ten minutes, and not a day more.</summary>
+    [Test]
+    public async Task NobodyIsKeptOutForLongerThanHeShould()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        for (int i = 0; i < 10; i++) await Guess();
+        Assert.That(await Guess(), Is.EqualTo(429));
+        server.clock.ahead = TimeSpan.FromDays(-1);
+        Assert.That(await Guess(), Is.EqualTo(404));
+
+        async Task<int> Guess() => (await ann.Ask("GET", "/tournament?code=badgers")).status;
+    }
 }
