@@ -12,7 +12,7 @@ public class CampaignPageTests
 
     void Begin(int stage = 12)
     {
-        _ = RealContent.Bundles("city");
+        _ = RealContent.Bundles("city", "fonts");
         world = DataWorld.Begin();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         Warband.characters.AddRange(DataWorld.Found(world, "vandmark", seed: 3, size: 4).characters.Skip(1));
@@ -171,6 +171,28 @@ public class CampaignPageTests
         foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
         world.Run(frames: 1);
         Assert.That(pressed, Is.EqualTo(new[] { next }));
+    }
+
+    [Test]
+    public void NoTwoNamesOnTheMapReadAsOne([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        const float Line = 26; // from one line to the next, and some air
+        Begin();
+        Localisation.SetLanguage(lang);
+        var map = new CityMap(world, (CityMapData)world.bundles.Read("city", "plan")!);
+        world.Open(new Sheet(map));
+        world.Run(seconds: 1);
+        for (Warband.currentMission = 0; Warband.currentMission <= CampaignStage.Told; Warband.currentMission++)
+        {
+            map.ShowVisited(Warband);
+            var names = world.Part<Interface>().Draw(new(1280, 720)).items.Where(item => item.kind == InterfaceItemKind.Text)
+                .GroupBy(item => item.text).Select(rimmed => rimmed.Last()).ToList();
+            Assert.That(names, Has.Count.GreaterThan(10));
+            foreach (var name in names)
+                Assert.That(names.Where(other => other.text != name.text && AreLines(other.place, name.place)).Select(other => other.text), Is.Empty, name.text);
+        }
+
+        static bool AreLines(Rect one, Rect other) => one.X < other.Right && other.X < one.Right && Math.Abs(one.Bottom - other.Bottom) < Line;
     }
 
     [TestCase("orcs", ExpectedResult = "gone, back")]

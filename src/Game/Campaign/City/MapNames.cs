@@ -90,7 +90,7 @@ sealed class MapNames(CityMapData map)
         {
             var place = new Rect(spot.X, spot.Y, wide, high);
             if (!Fits(place)) continue;
-            taken.Add(place);
+            taken.Add(place with { Y = place.Y - high / 2, Height = 2 * high }); // or two names would read as one of two lines
             written.Add(marker.Id);
             Write(pen, name, font, size, origin + spot + new Vector2(0, high * 0.78f), wide, marker.IsNext ? Inks.Bad : Inks.Ink);
             return;
