@@ -3,7 +3,9 @@ namespace Korvessa;
 /// <summary>How much of a side still stands, in its corner of the screen. At the mark its courage begins to fail.</summary>
 sealed class StatusBarPanel : Pile
 {
-    const float TroughWidth = 130;
+    const float TroughWidth = 130, Inset = 6;
+
+    static readonly TextStyle wordStyle = new("strong", 13);
 
     public StatusBarPanel(StatusBar bar, Func<bool> isKnown)
     {
@@ -44,7 +46,7 @@ sealed class StatusBarPanel : Pile
     static Label Percent(StatusBar bar) =>
         new(() => $"{new Percent(MathF.Ceiling(100 * Math.Clamp(bar.amount, 0, 1)))}") { style = BattleLook.Share, lean = Align.End, minWidth = 52 };
 
-    static Pile Trough(StatusBar bar, bool ours) => new()
+    Pile Trough(StatusBar bar, bool ours) => new()
     {
         new Bar(() => bar.amount) { width = TroughWidth, height = 18, at = new(left: 0), color = () => PaintOf(bar, ours) },
         new Pile
@@ -54,9 +56,14 @@ sealed class StatusBarPanel : Pile
         },
         new Label(() => new Words(bar.IsLow ? "t.battle.courage.low" : "t.battle.courage"))
         {
-            style = new("strong", 13), color = Inks.Pale, lines = 1, at = new(left: 6, right: 6), lean = Align.End,
+            style = wordStyle, color = Inks.Pale, lines = 1, at = new(left: Inset, right: Inset), lean = Align.End,
+            visible = () => bar.IsLow || LeavesMarkFree("t.battle.courage"),
         },
     };
+
+    /// <summary>In a small window a long word would lie over the mark. One that says that courage fails may, for then the mark has had its say.</summary>
+    bool LeavesMarkFree(string word) =>
+        Ui.Font(wordStyle.Face).Width(Localisation.GetString(word), Ui.TextSize(wordStyle.Size)) < TroughWidth * (1 - StatusBar.Threshold) - Inset;
 
     /// <summary>The bar's colour, which flashes once the side's courage is below the mark.</summary>
     static Color PaintOf(StatusBar bar, bool ours)
