@@ -81,6 +81,7 @@ public sealed class TutorialText(Words text) : Screen
         if (told is not ({ Action: "UIPause" or "LessonPause", Up: true } or { Action: "UICancel", Down: true })) return base.Take(told);
         if (BattleFrame.CurrentOrNull is { } battle) battle.OpenSettings();
         else if (TutorialManager.inTutorial) World.Open(new PauseMenu());
+        else if (told.Action == "UIPause") QuitQuestion.Ask();
         else OnClick(); // advice, of which one has read enough
         return true;
     }
