@@ -71,7 +71,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
         DataFile.Write(Path, left);
     }
 
-    /// <summary>The server doesn't know who of the others here has taken a part of the warband, and need not be offered it again.</summary>
+    /// <summary>Others of this computer who have taken a part of the warband, and aren't offered it again. The server doesn't know them.</summary>
     public static List<string> TakersOf(WarbandData warband) =>
         [.. All().Where(aside => aside.IsIn(warband)).SelectMany(aside => aside.Warband.takers).Distinct().Where(taker => taker != warband.owner)];
 
