@@ -209,9 +209,10 @@ public class FirstHourTests
         world.Run(seconds: 1);
         Assert.That(world.IsUncovered(Localisation.GetString("t.tutorial.text.camp2.b")));
         newcomer.Strike(Key.Backspace);
-        world.Part<Input>().ReportLetter('W');
+        world.Part<Input>().ReportLetter('P');
+        newcomer.Strike(Key.P); // which elsewhere in a lesson is for a pause
         newcomer.Strike(Key.Enter);
-        Assert.That((GameController.ActiveWarband.name, world.Find<BannerPanel>()!.IsClosing), Is.EqualTo(("W", false)));
+        Assert.That((GameController.ActiveWarband.name, world.Find<BannerPanel>()!.IsClosing, world.Find<PauseMenu>()), Is.EqualTo(("P", false, (PauseMenu?)null)));
     }
 
     /// <summary>The guide gives a dagger to whoever has nothing, and whoever has left something better in the chest takes that.</summary>
@@ -398,14 +399,15 @@ public class FirstHourTests
         && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 
     /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>
-    [Test]
-    public void OnlyWhatIsAskedForCanBePressed()
+    [TestCase(Key.Escape)]
+    [TestCase(Key.P)]
+    public void OnlyWhatIsAskedForCanBePressed(Key pause)
     {
         using var world = NewPlayerTests.StartGame(new MemoryStorage());
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire" && world.Shows(Localisation.GetString("t.tutorial.text.hire.a")));
         Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException);
-        newcomer.Strike(Key.Escape);
+        newcomer.Strike(pause);
         world.Run(seconds: 1);
         Assert.That((world.Shows("t.tutorial.pause.continue"), world.Shows("t.menu.key.pause")), Is.EqualTo((true, false)), "the key would lead back now");
         newcomer.Strike(Key.Escape);
