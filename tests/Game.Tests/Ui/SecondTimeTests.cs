@@ -164,18 +164,20 @@ public class SecondTimeTests
         Assert.That((world.Shows(Localisation.GetString("t.dialog.warband.moved")), world.Shows(Localisation.GetString("t.dialog.page.failed"))), Is.EqualTo((true, false)));
     }
 
-    /// <summary>In the camp no battle can be lost.</summary>
-    [Test]
-    public void WhoeverWantsToLeaveWhileSomebodySpeaksIsAskedPlainly()
+    /// <summary>In the camp no battle can be lost, and whoever only goes back has read enough.</summary>
+    [TestCase(Key.F10, ExpectedResult = true)]
+    [TestCase(Key.Escape, ExpectedResult = false)]
+    public bool WhoeverWantsToLeaveWhileSomebodySpeaksIsAskedPlainly(Key key)
     {
         using var world = StartAgain();
         MenuSystem.LeaveFor("warband");
         world.Arrive("warband");
         world.Open(new TutorialText("t.shards.npctext.vandmark"));
         world.Run(seconds: 1);
-        new Newcomer(world, "vandmark", "en").Strike(Key.F10);
+        new Newcomer(world, "vandmark", "en").Strike(key);
         world.Run(seconds: 1);
-        Assert.That((world.Shows("t.dialog.quit"), world.Shows("t.battle.pause.title")), Is.EqualTo((true, false)));
+        Assert.That((world.Shows("t.shards.npctext.vandmark"), world.Shows("t.battle.pause.title")), Is.EqualTo((key == Key.F10, false)));
+        return world.Shows("t.dialog.quit");
     }
 
     /// <summary>Whoever it is that has learnt enough, the lesson must come to its end. A necromancer, for one, knows what stands first in his book.</summary>
