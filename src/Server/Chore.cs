@@ -24,7 +24,7 @@ abstract class Chore(TimeProvider time, Complaints complaints, ILogger log) : Ba
     {
         try { return await Work(stop); }
         catch (StoreException error) { complaints.Tell(error); }
-        catch (Exception error) when (!stop.IsCancellationRequested) { log.LogError("{chore} has to wait: {message}", GetType().Name, Texts.ReasonOf(error)); }
+        catch (Exception error) when (!stop.IsCancellationRequested) { log.LogError("{chore} has to wait: {message}", GetType().Name, Log.ReasonOf(error)); }
         return true;
     }
 }

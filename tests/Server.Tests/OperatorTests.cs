@@ -257,7 +257,7 @@ public class OperatorTests
     public void AnAddressOfAnotherComputerIsNoMatterOfThePort()
     {
         string folder = Directory.CreateTempSubdirectory("korvessa-elsewhere").FullName;
-        var doors = new Doors(new() { data = folder, open = "192.0.2.1", port = 0 });
+        var doors = new Doors(new() { data = folder, open = "198.51.100.1", port = 0 });
         Assert.That(Assert.Throws<IOException>(doors.CheckFree)!.Message, Does.Contain("--open").And.Not.Contain("--port"));
         Directory.Delete(folder, recursive: true);
     }

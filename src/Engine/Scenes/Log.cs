@@ -18,6 +18,15 @@ public static class Log
         Once(LogLevel.Error, $"{what}: {error}", $"{what} {error.StackTrace}");
     }
 
+    /// <summary>Why something has failed. Many errors say only that it has, and leave the reason to the one behind them.</summary>
+    public static string ReasonOf(Exception error)
+    {
+        string told = error.Message;
+        for (var cause = error.InnerException; cause != null; cause = cause.InnerException)
+            if (!told.Contains(cause.Message)) told = $"{told.TrimEnd('.')}: {cause.Message}";
+        return told;
+    }
+
     /// <summary>Tells a world only once what it may run into again and again.</summary>
     public static void Once(LogLevel level, string text) => Once(level, text, text);
 

@@ -94,7 +94,7 @@ sealed class SocketConnection(bool tellsPings)
         }
         catch (Exception error) // whatever it is, the world has to hear that the line is gone
         {
-            if (ownCode == 0) notices.Enqueue(error.Message);
+            if (ownCode == 0) notices.Enqueue(Log.ReasonOf(error));
         }
         letters.Writer.TryComplete();
         while (letters.Reader.TryRead(out var letter)) letter.Sent?.Invoke(false);

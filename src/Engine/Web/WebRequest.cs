@@ -66,7 +66,7 @@ public sealed class WebRequest : IWaitable
         {
             IsUnheard = error.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionRefused };
             IsDistrusted = error is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
-            answer = (0, error.Message, []);
+            answer = (0, Log.ReasonOf(error), []);
         }
     }
 

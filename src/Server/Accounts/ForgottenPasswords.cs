@@ -41,7 +41,7 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
         }
         catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
         {
-            log.LogError("No letter can be sent to account {account}: {message}", account.Id, WithoutAddresses(Texts.ReasonOf(error)));
+            log.LogError("No letter can be sent to account {account}: {message}", account.Id, WithoutAddresses(Log.ReasonOf(error)));
             // Unless only this address was refused: whoever tries many would be a stranger to their owners.
             if (error is not SmtpFailedRecipientException) await store.Write(data => letters.TakeBack(data, visitor, now));
             throw new Refusal(503, "The server can't send letters just now.");

@@ -18,15 +18,6 @@ static class Texts
     /// <summary>What a stranger may have written, in one short line: else he could write lines of his own into the log.</summary>
     internal static string ForLog(string text) => string.Concat(text.Take(200).Select(letter => char.IsControl(letter) ? ' ' : letter));
 
-    /// <summary>Why something has failed. Many errors say only that it has, and leave the reason to the one behind them.</summary>
-    internal static string ReasonOf(Exception error)
-    {
-        string told = error.Message;
-        for (var cause = error.InnerException; cause != null; cause = cause.InnerException)
-            if (!told.Contains(cause.Message)) told = $"{told.TrimEnd('.')}: {cause.Message}";
-        return told;
-    }
-
     /// <summary>What has failed, where, and what was behind it.</summary>
     internal static string ForLog(Exception error) =>
         $"{error.GetType().Name}: {ForLog(error.Message)}\n{error.StackTrace}{(error.InnerException is { } cause ? "\n" + ForLog(cause) : "")}";

@@ -30,7 +30,7 @@ public abstract class Store : IDisposable
     protected internal abstract bool IsTrouble(DbException error);
 
     /// <summary>What the trouble is, in words for the operator.</summary>
-    protected virtual string ReasonOf(Exception error) => Texts.ReasonOf(error);
+    protected virtual string ReasonOf(Exception error) => Log.ReasonOf(error);
 
     internal StoreException TroubleOf(Exception error) => new(ReasonOf(error), error);
 
