@@ -11,8 +11,12 @@ sealed class ServerFolder : IDisposable
     internal static ServerFolder Take(string folder)
     {
         Directory.CreateDirectory(folder);
-        try { return new(new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None)); }
-        catch (IOException error) { throw new StoreException($"A server runs on {folder}. Close it first, or name another folder behind --data.", error); }
+        string mark = Path.Combine(folder, "running");
+        try { return new(new FileStream(mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None)); }
+        catch (IOException error) when (File.Exists(mark)) // else the disc has no room for it
+        {
+            throw new StoreException($"A server runs on {folder}. Close it first, or name another folder behind --data.", error);
+        }
     }
 
     public void Dispose() => mark.Dispose();
