@@ -17,7 +17,7 @@ uniform vec4 bones[63];
 uniform mat4 toShadows;
 uniform vec4 colours[5]; // of the side and of the warband, for parts that leave their colour open
 uniform float greyness;
-uniform float shade;      // for others matter more
+uniform float shade;
 #ifdef RIM
 uniform float width;
 uniform float layer;     // as deep all over, so that it is seen round the whole figure only, not round each limb
@@ -62,9 +62,7 @@ void main() {
     float height = clamp((at.y - bones[1].w) / 2.975, 0.0, 1.0), lantern = lanternAt(at), openness = paint.a;
     vec3 a = colouring * colouring * mix(0.72, 1.06, sqrt(height));
     a = mix(a, 0.5 * mix(a, dot(a, vec3(0.3, 0.59, 0.11)) * vec3(0.8, 0.95, 1.2), 0.5), greyness); // as in the shade
-    vec4 soft = vec4(lightAround(n, lantern) * openness * mix(0.75, 1.15, height), lantern);
-    a *= 1.0 - 0.4 * shade; // the paint keeps its colour
-    soft *= 1.0 - 0.55 * shade;
+    vec4 soft = vec4(lightAround(n, lantern) * openness * mix(0.75, 1.15, height), lantern) * (1.0 - shade);
     if (finish == Quellite || finish == Fire) soft.rgb = vec3(2.0);
     inShadows = (toShadows * vec4(at + n * 0.0525, 1.0)).xyz * 0.5 + 0.5 - vec3(0.0, 0.0, 0.0006);
 #ifdef FAR

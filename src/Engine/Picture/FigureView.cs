@@ -27,7 +27,7 @@ public sealed class FigureView : View
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>
     public bool isGhost;
-    /// <summary>In the shade, for others matter more: 0 to 1, which is as dark as <see cref="greyness"/> makes it.</summary>
+    /// <summary>In the shade, for others matter more: at 1 only lamps light it. Its paint keeps its colours.</summary>
     public float shade;
     /// <summary>Away with the floor on which it lies, and so is all that it wears.</summary>
     public bool isLiftedOff;
