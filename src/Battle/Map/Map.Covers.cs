@@ -11,10 +11,10 @@ public sealed partial class Map
     /// <summary>So much is left of the walls that are lifted off, above the feet of whom one looks at.</summary>
     const float StumpHeight = 0.8f;
 
-    /// <summary>How far one sees round somebody through a floor on which others stand.</summary>
-    const float Opening = 3.5f;
+    static readonly Vector3 chest = new(0, 2.5f, 0);
 
-    static readonly Vector3 chest = new(0, 2.5f, 0), waist = new(0, 1.6f, 0);
+    /// <summary>From the middle of a cell to the far side of the next, and as thick as planks.</summary>
+    static readonly Vector3 nextCells = new(3 + Hair, 0.2f, 3 + Hair);
 
     /// <summary>Another one whenever a house or floor is opened or closed for the eye.</summary>
     public int CoversVersion { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class Map
         uint opaque = walls | Layers.Mask(Layers.Overhead);
         int count = World.Part<Physics>().CastSphere(Ray.Towards(middle, eye), BodyRadius, Vector3.Distance(middle, eye), opaque, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit)?.IsOpenAt(hit.point, eye) != true) return true;
+            if (CoverOf(hit) is not { IsOpen: true }) return true;
         return !Shows(middle, eye); // he may lean on the wall, which a body that starts in it doesn't meet
     }
 
@@ -40,69 +40,53 @@ public sealed partial class Map
     {
         int count = World.Part<Physics>().CastRay(Ray.Towards(point, eye), Vector3.Distance(point, eye), walls, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is not { } cover || !onceOpened && !cover.IsOpenAt(hit.point, eye)) return false;
+            if (CoverOf(hit) is not { } cover || !onceOpened && !cover.IsOpen) return false;
         return true;
     }
 
     /// <summary>
     /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does. Ask again
-    /// and again. The first place matters most: the floor there is closed at once, or he who stands on it would hang in the air. So that
-    /// others don't either, a floor on which anybody stands opens only round those below it.
+    /// and again. The first place matters most: the floor there is closed at once, or he who stands on it would hang in the air.
     /// </summary>
     public void HideMapPieces(Vector3 eye, params ReadOnlySpan<Vector3> places)
     {
         double now = World.clock.Time;
-        var hidden = new Dictionary<MapGhost, List<Vector3>>();
-        foreach (var place in places) FindCovers(eye, place, hidden);
+        var opened = new Dictionary<MapGhost, float>();
+        foreach (var place in places) FindCovers(eye, place, opened);
         var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
-        HashSet<MapGhost?> inUse = hidden.Count > 0 ? [.. FloorsInUse()] : [];
         foreach (var cover in covers)
         {
-            var (liftedAbove, openings) = (StageView.Whole, Array.Empty<Vector4>());
-            if (hidden.TryGetValue(cover, out var people) && cover != floor)
-            {
-                cover.neededAt = now;
-                liftedAbove = people.Min(feet => feet.Y) + StumpHeight;
-                // Nor does the rest go when the last one has left it.
-                if (inUse.Contains(cover) || cover.Openings.Length > 0) openings = Round(people);
-            }
+            if (opened.TryGetValue(cover, out float liftedAbove) && cover != floor) cover.neededAt = now;
             else if (cover != floor && now < cover.neededAt + StaysOpenSeconds) continue;
-            if (cover.LiftedAbove == liftedAbove && cover.Openings.AsSpan().SequenceEqual(openings)) continue;
-            CoversVersion++;
-            (cover.LiftedAbove, cover.Openings) = (liftedAbove, openings);
+            else liftedAbove = StageView.Whole;
+            if (cover.LiftedAbove != liftedAbove) CoversVersion++;
+            cover.LiftedAbove = liftedAbove;
         }
+        KeepBeams();
     }
 
-    /// <summary>Between two looks: the holes in floors go along with whoever is seen through them.</summary>
-    public void MoveOpenings(Vector3 eye, params ReadOnlySpan<Vector3> places)
+    /// <summary>Whoever stands on a floor that was taken away would hang in the air, if its beams went too.</summary>
+    void KeepBeams()
     {
-        if (!covers.Exists(cover => cover.Openings.Length > 0)) return;
-        var hidden = new Dictionary<MapGhost, List<Vector3>>();
-        foreach (var place in places) FindCovers(eye, place, hidden);
-        foreach (var (cover, people) in hidden)
+        var areas = new Dictionary<MapGhost, Bounds>();
+        foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
         {
-            if (cover.Openings.Length == 0 || Round(people) is var openings && cover.Openings.AsSpan().SequenceEqual(openings)) continue;
-            CoversVersion++;
-            cover.Openings = openings;
+            if (!warrior.StandsInSight || FloorBelow(warrior.Position) is not (var place, { } floor) || place.Y < floor.LiftedAbove) continue;
+            var area = Bounds.Around(BattleGrid.GridPosition(place), nextCells);
+            areas[floor] = areas.TryGetValue(floor, out var others) ? others.With(area) : area;
         }
+        foreach (var cover in covers)
+            if (cover.Get<StageView>() is { } view) view.beams = areas.GetValueOrDefault(cover);
     }
-
-    static Vector4[] Round(List<Vector3> people) =>
-        [.. people.Distinct().Take(StageView.MostOpenings).Select(feet => new Vector4(feet + waist, Opening))];
-
-    IEnumerable<MapGhost?> FloorsInUse() =>
-        from warrior in Ruleset.CurrentOrNull?.Characters ?? []
-        where warrior.StandsInSight
-        select FloorBelow(warrior.Position).cover;
 
     /// <summary>What one sees below somebody whose own floor was taken away for the eye; null if he stands on what one sees.</summary>
-    public Vector3? SeenBelow(Vector3 feet, Vector3 eye)
+    public Vector3? SeenBelow(Vector3 feet)
     {
         if (!covers.Exists(cover => cover.LiftedAbove < feet.Y + Hair)) return null;
         int count = World.Part<Physics>().CastRay(new Ray(feet + new Vector3(0, 0.5f, 0), -Vector3.UnitY), Highest, Layers.Mask(Layers.Ground), inTheWay);
         bool hangs = false;
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is { } cover && hit.point.Y + Hair > cover.LiftedAbove && cover.IsOpenAt(hit.point, eye)) hangs = true;
+            if (CoverOf(hit) is { } cover && hit.point.Y + Hair > cover.LiftedAbove) hangs = true;
             else return hangs ? hit.point : null;
         return null;
     }
@@ -113,7 +97,7 @@ public sealed partial class Map
         return World.Part<Physics>().CastRay(down, ToFloor, Layers.Mask(Layers.Ground), out var floor) ? (floor.point, CoverOf(floor)) : (place, null);
     }
 
-    void FindCovers(Vector3 eye, Vector3 place, Dictionary<MapGhost, List<Vector3>> found)
+    void FindCovers(Vector3 eye, Vector3 place, Dictionary<MapGhost, float> found)
     {
         var (feet, standsOn) = FloorBelow(place);
         var goal = feet + chest;
@@ -125,9 +109,9 @@ public sealed partial class Map
             bool isFree = true;
             int count = World.Part<Physics>().CastSphere(way, LookRadius, length, walls | Layers.Mask(Layers.Overhead), inTheWay);
             foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-                if (CoverOf(hit) is not { } cover || cover == standsOn) isFree = false;
-                else if (found.TryGetValue(cover, out var others)) others.Add(feet);
-                else found.Add(cover, [feet]);
+                if (CoverOf(hit) is { } cover && cover != standsOn)
+                    found[cover] = Math.Min(found.GetValueOrDefault(cover, StageView.Whole), feet.Y + StumpHeight);
+                else isFree = false;
             return isFree;
         }
     }

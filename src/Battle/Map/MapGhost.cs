@@ -15,10 +15,6 @@ public sealed class MapGhost : Component
     /// <summary>Whether one sees, and points, through it.</summary>
     public bool IsOpen => LiftedAbove < StageView.Whole;
 
-    /// <summary>The same at one point of it.</summary>
-    public bool IsOpenAt(Vector3 point, Vector3 eye) =>
-        IsOpen && (Openings.Length == 0 || point.Y > LiftedAbove && Array.Exists(Openings, place => StageView.IsBefore(point, place, eye)));
-
     /// <summary>From this height up it is taken away for the eye.</summary>
     public float LiftedAbove
     {
@@ -30,15 +26,4 @@ public sealed class MapGhost : Component
             if (inside != null) inside.IsActive = IsOpen;
         }
     } = StageView.Whole;
-
-    /// <summary>Where somebody has to be seen below it, and how far round him. If there are any, it stays elsewhere, for others stand on it.</summary>
-    public Vector4[] Openings
-    {
-        get;
-        set
-        {
-            field = value;
-            if (Get<StageView>() is { } view) view.openings = value;
-        }
-    } = [];
 }

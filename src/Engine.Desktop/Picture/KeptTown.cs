@@ -3,11 +3,9 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Remembers from where, in what light and with which places the town was last drawn.</summary>
 sealed class KeptTown
 {
-    /// <summary>With the view only what the eye sees is another; shadows stay.</summary>
-    public enum Change { None, View, Town }
+    public enum Change { None, Camera, Town }
 
-    readonly List<(Stage stage, Matrix4x4 place, float liftedAbove)> stages = [];
-    readonly List<Vector4[]> openings = [];
+    readonly List<(Stage stage, Matrix4x4 place, float liftedAbove, Bounds beams)> stages = [];
     Matrix4x4 toPicture;
     Light light;
     Color backdrop;
@@ -21,18 +19,12 @@ sealed class KeptTown
         for (int i = 0; sameTown && i < stages.Count; i++) sameTown = stages[i] == Key(shot.stages[i]);
         HasCameraMoved = toPicture != shot.ToPicture;
         (toPicture, light, backdrop) = (shot.ToPicture, shot.light, shot.camera.backdrop);
-        bool sameOpenings = openings.Count == shot.stages.Count;
-        for (int i = 0; sameOpenings && i < openings.Count; i++) sameOpenings = openings[i] == shot.stages[i].View.openings;
-        if (!sameOpenings)
-        {
-            openings.Clear();
-            foreach (var stage in shot.stages) openings.Add(stage.View.openings);
-        }
-        if (sameTown) return HasCameraMoved || !sameOpenings ? Change.View : Change.None;
+        if (sameTown) return HasCameraMoved ? Change.Camera : Change.None;
         stages.Clear();
         foreach (var stage in shot.stages) stages.Add(Key(stage));
         return Change.Town;
     }
 
-    static (Stage, Matrix4x4, float) Key(in ShownStage shown) => (shown.Stage, shown.Place, shown.View.liftedAbove);
+    static (Stage, Matrix4x4, float, Bounds) Key(in ShownStage shown) =>
+        (shown.Stage, shown.Place, shown.View.liftedAbove, shown.View.beams);
 }

@@ -38,9 +38,8 @@ sealed class Town(Studio studio)
             if (!isWhole)
             {
                 shader.Set("liftedAbove", liftedAbove);
-                shader.Set("eye", shot.Eye);
-                shader.Set("opened", stage.View.openings.Length);
-                shader.Set("openings", stage.View.openings);
+                shader.Set("beamsLow", stage.View.beams.Low);
+                shader.Set("beamsHigh", stage.View.beams.High);
             }
             Matrix4x4.Invert(stage.Place, out var fromWorld);
             var eye = Vector3.Transform(shot.Eye, fromWorld);

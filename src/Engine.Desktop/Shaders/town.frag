@@ -16,26 +16,20 @@ in float hidden;
 in vec3 sawnPlain;
 in vec4 sawnLit;
 uniform float liftedAbove;
-uniform vec3 eye;
-uniform int opened;         // how many openings there are; without any, all above is lifted off
-uniform vec4 openings[16];  // places that have to be seen, and how far round each
+uniform vec3 beamsLow;
+uniform vec3 beamsHigh;
 
-// Each board is sawn off a little farther out or in than the next.
-bool isLifted() {
-    if (there.y < liftedAbove) return false;
-    float ragged = 0.5 * fract(sin(floor(grainAt.x * 4.0) * 12.9898) * 43758.5453);
-    for (int i = 0; i < opened; i++) {
-        vec3 off = there - openings[i].xyz, way = normalize(eye - openings[i].xyz);
-        if (dot(off, way) > 0.0 && length(cross(off, way)) < openings[i].w - ragged) return true;
-    }
-    return opened == 0;
+// They lie between the cells on which one walks.
+bool isBeam() {
+    vec2 aside = abs(there.xz - 2.0 * round(0.5 * there.xz));
+    return min(aside.x, aside.y) < 0.1 && all(greaterThan(there, beamsLow)) && all(lessThan(there, beamsHigh));
 }
 #endif
 
 void main() {
 #ifdef LIFTED
-    if (isLifted()) discard;
-    if (gl_FrontFacing || opened == 0 && hidden > 0.82) { // ours run clockwise: one looks into a wall, where it was sawn off
+    if (there.y > liftedAbove && !isBeam()) discard;
+    if (gl_FrontFacing || hidden > 0.82) { // ours run clockwise: one looks into a wall, where it was sawn off
         plainOut = vec4(pack(sawnPlain), 0.0);
         litOut = vec4(pack(sawnLit.rgb), sawnLit.a);
         return;

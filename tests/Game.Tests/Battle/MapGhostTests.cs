@@ -60,9 +60,20 @@ public class MapGhostTests
         using var world = new World();
         var map = Build(world);
         var place = new Vector3(x, 0, z);
-        var eye = place + new Vector3(0, 20, -20);
-        map.HideMapPieces(eye, place);
-        return map.SeenBelow(new(10, 4.5f, 0), eye)?.Y;
+        map.HideMapPieces(place + new Vector3(0, 20, -20), place);
+        return map.SeenBelow(new(10, 4.5f, 0))?.Y;
+    }
+
+    [TestCase(4.5f, ExpectedResult = true)]
+    [TestCase(0, ExpectedResult = false)] // below it like everybody else
+    public bool TheBeamsOfAnOpenedLoftCarryWhoeverStandsOnIt(float height)
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        var map = Build(muster.world);
+        var loft = map.covers[Loft].Host.Add(new StageView());
+        muster.Tall.characters[0].Position = new(10, height, 0);
+        map.HideMapPieces(new(10, 20, -20), new Vector3(8, 0, 0));
+        return loft.beams.Contains(new(10, 4.5f, 0));
     }
 
     [TestCase(5, ExpectedResult = true)]

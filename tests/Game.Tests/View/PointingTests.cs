@@ -189,27 +189,11 @@ public class PointingTests : IDisposable
         Assert.That((muster.Told, taps.Side.Choice.Way), Is.EqualTo(("", default(MoveLine))));
     }
 
-    /// <summary>Whoever acts stands below a loft, and a foe on it, to which nothing leads.</summary>
-    [TestCase(3, 0, -21, ExpectedResult = "<3, 0, -21>")]
-    [TestCase(9, 4.5f, -13, ExpectedResult = "")]
-    public string OnePointsThroughTheHoleInAFloorAndElsewhereAtItsBoards(float x, float y, float z)
-    {
-        Build(new(5, 4.5f, -17), half: 9);
-        var map = Map.Current;
-        map.coverOfBlock = [.. Enumerable.Repeat(Battlefield.Open, muster.world.Part<Physics>().place.Blocks.Length - 1), map.covers.Count];
-        map.covers.Add(muster.world.Add(new MapGhost()));
-        foe.Position = new(11, 4.5f, -17);
-        muster.world.Run(seconds: 1);
-        Assert.That(map.SeenBelow(foe.Position, Eye.Host.Position), Is.Null, "he hangs in the air");
-        Tap(new(x, y, z));
-        return $"{taps.Side.Choice.Way?.Points[^1]}";
-    }
-
-    /// <summary>Hangs a floor over the field, usually three cells wide.</summary>
-    void Build(Vector3 middle, float half = 3)
+    /// <summary>Hangs a floor over the field, three cells wide.</summary>
+    void Build(Vector3 middle)
     {
         Block[] blocks = [.. muster.world.Part<Physics>().place.Blocks,
-            Block.Between(middle - new Vector3(half, 0.3f, half), middle + new Vector3(half, 0, half), Layers.Ground, walkable: true)];
+            Block.Between(middle - new Vector3(3, 0.3f, 3), middle + new Vector3(3, 0, 3), Layers.Ground, walkable: true)];
         (muster.world.Part<Physics>().place, muster.world.Part<Walking>().ground) = (new BlockIndex(blocks), new Ground(blocks));
     }
 

@@ -12,7 +12,7 @@ public static class Stand
 
     public static void Show(Shot shot, Marks marks, Vector3 feet, Color ink)
     {
-        if (Map.CurrentOrNull?.SeenBelow(feet, shot.Eye) is not { } ground) return;
+        if (Map.CurrentOrNull?.SeenBelow(feet) is not { } ground) return;
         ShowBoards(marks, feet);
         var side = Pole / 2 * Vector3.Normalize(shot.Right with { Y = 0 });
         marks.Ring(ground, Foot - Rim, Foot, ink);

@@ -54,7 +54,7 @@ static class Glance
                 break;
             }
             if (!IsFloor(hit)) continue;
-            if (isRightBelow || cover?.IsOpenAt(hit.point, sight.Origin) != true) return BattleGrid.GridPosition(hit.point);
+            if (isRightBelow || cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
             open ??= BattleGrid.GridPosition(hit.point);
         }
         return open;
@@ -77,7 +77,7 @@ static class Glance
         foreach (ref readonly var hit in Hits(sight))
         {
             var cover = Map.Current.CoverOf(hit);
-            if (cover?.IsOpenAt(hit.point, sight.Origin) == true || cover is { isHouse: true } && LooksOver(sight, hit)) continue;
+            if (cover is { IsOpen: true } || cover is { isHouse: true } && LooksOver(sight, hit)) continue;
             found = hit;
             return true;
         }

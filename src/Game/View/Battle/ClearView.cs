@@ -27,7 +27,7 @@ public sealed class ClearView : Component
             if (warrior.GetAnimator() is { } figure)
             {
                 figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
-                figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position, Host.Position) != null; // or he would lie in the air
+                figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position) != null; // or he would lie in the air
             }
     }
 
@@ -41,14 +41,10 @@ public sealed class ClearView : Component
 
     void OpenCovers(Map map)
     {
+        if (World.clock.Time < lookedAt + LookAgainSeconds) return;
+        lookedAt = World.clock.Time;
         places.Clear();
         ListPlaces(Host.Need<CameraScript>());
-        if (World.clock.Time < lookedAt + LookAgainSeconds)
-        {
-            map.MoveOpenings(places[0], places.AsSpan()[1..]);
-            return;
-        }
-        lookedAt = World.clock.Time;
         map.HideMapPieces(places[0], places.AsSpan()[1..]);
     }
 
@@ -65,7 +61,7 @@ public sealed class ClearView : Component
         if (battle.GetLocalPlayer() is not LocalPlayer side) return;
         Add(side.Choice.Whom);
         if (side.Choice.Way is { Points: [.., var end] }) places.Add(end);
-        if (side.Cursor.Marker is { } cursor) places.Add(cursor);
+        if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
     }
 
     /// <summary>Before the battle one looks for one's own people, not at roofs. Whoever stands highest keeps his floor.</summary>

@@ -19,7 +19,7 @@ public sealed class ReachMark : View
         if (drawnFor != (ground.Version, map.CoversVersion))
         {
             drawnFor = (ground.Version, map.CoversVersion);
-            var shown = ground.GetMoveList().Where(cell => map.SeenBelow(cell.position, shot.Eye) == null).ToList();
+            var shown = ground.GetMoveList().Where(cell => map.SeenBelow(cell.position) == null).ToList();
             (walk, run) = (Outline(shown, warrior.GetMove()), Outline(shown, warrior.GetRun()));
         }
         // Once the player has picked something, that matters more.
