@@ -55,10 +55,9 @@ sealed class Cleaning : ServerPart
 
         protected override async Task<bool> Work(CancellationToken stop)
         {
-            if (!watch.IsRight()) return true;
             long now = time.GetUtcNow().ToUnixTimeSeconds();
-            await Clean(store, now);
             post.BurnAllBut(store.Read(data => data.All($"SELECT id FROM accounts WHERE reset_until > {now}", row => row.GetInt32(0))));
+            if (watch.IsRight()) await Clean(store, now); // whoever misses a letter asks for another, but nobody gives back the rest
             return true;
         }
     }
