@@ -96,7 +96,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (archive.Find(Id) is not { } kept) return;
         (plan, fate, rules) = (kept.Plan, kept.Fate, kept.Rules);
         movedAt = newsAt = turnAt = Now;
-        openedAt = Now - TimeSpan.FromSeconds(Math.Max(0, (time.GetUtcNow() - kept.Begun).TotalSeconds)); // or it would begin later than now
+        var age = time.GetUtcNow() - kept.Begun;
+        openedAt = age > TimeSpan.Zero ? Now - age : Now; // somebody may have set the clock back since
         int[] accounts = [plan.Creator, plan.Joiner];
         sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of)), newsAt))];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);

@@ -92,7 +92,8 @@ sealed class PlayerLine(NetSocket socket, Origin origin, CancellationTokenSource
     }
 
     /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down, or is older and doesn't understand.</summary>
-    internal static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException or TypeLoadException;
+    internal static bool IsOfServers(Exception error) =>
+        error is Orleans.Runtime.OrleansException or Orleans.Serialization.SerializerException or TimeoutException or TypeLoadException;
 
     void Look(Guest guest)
     {
