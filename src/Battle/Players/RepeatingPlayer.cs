@@ -25,7 +25,7 @@ public class RepeatingPlayer : Player
 
     public override void CheckActions()
     {
-        if (!isLedByComputer && testimony.Difference != "") return; // or a lie could still end the battle
+        if (!isLedByComputer && testimony.Difference != "") return; // what comes of a lie isn't true, and it shall end no battle
         base.CheckActions();
         if (ActivePlayer && activeCharacter.HasActions()) Choose();
     }
@@ -43,7 +43,6 @@ public class RepeatingPlayer : Player
 
     protected virtual void Choose()
     {
-        if (testimony.Difference != "") return; // nothing that comes of it would be true
         if (testimony.ToCome.IsEmpty)
         {
             testimony.BreakOff();
