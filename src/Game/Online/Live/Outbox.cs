@@ -53,8 +53,9 @@ sealed class Outbox
         var overdue = letters.Find(letter => !letter.hasArrived && now - letter.sentAt > Patience);
         if (overdue == null) return null;
         if (!overdue.Stays) letters.Remove(overdue);
+        // But who speaks isn't told again on the same line: without an answer to that the line is laid anew.
         foreach (var letter in letters)
-            if (letter.message.sessionID == overdue.message.sessionID) letter.sentAt = now;
+            if (letter.message is not Identifier && letter.message.sessionID == overdue.message.sessionID) letter.sentAt = now;
         return overdue.message;
     }
 

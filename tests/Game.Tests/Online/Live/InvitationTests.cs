@@ -514,6 +514,22 @@ public class InvitationTests
         Assert.That(server.Heard("rejoingame"), Has.Count.EqualTo(1));
     }
 
+    /// <summary>Else he would ask for his match on a line on which nobody knows him, until he counts as gone.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhoeverGetsNoAnswerToHisNameLaysTheLineAnew(bool isFighting)
+    {
+        Connect();
+        server.Say(new ServerMessage("gamecreated") { sessionID = Session });
+        world.Run(frames: 1);
+        GameController.Instance.inMatch = isFighting;
+        server.isDeaf = true;
+        GameSocket.SendAction(order: 0, group: 0, new ActionData { type = "skip" });
+        Cut();
+        Assert.That(world.RunUntil(() => server.Calls == 2, seconds: 10));
+        Assert.That(world.RunUntil(() => server.Calls == 3, seconds: 12));
+    }
+
     [TestCase(true, ExpectedResult = 2)]
     [TestCase(false, ExpectedResult = 1)]
     public int OnlyADeveloperCutsTheLineByAKey(bool isDeveloper)

@@ -18,6 +18,9 @@ sealed class OtherEnd
     /// <summary>Messages of this kind get lost on their way.</summary>
     internal string lost = "";
 
+    /// <summary>Whether nothing that the game says is heard, though the line stands.</summary>
+    internal bool isDeaf;
+
     /// <summary>How often the line was laid.</summary>
     internal int Calls { get; private set; }
 
@@ -73,7 +76,7 @@ sealed class OtherEnd
         {
             string text = Encoding.UTF8.GetString(buffer);
             var message = Json.Read<ServerMessage>(text);
-            if (message.type == end.lost) return;
+            if (message.type == end.lost || end.isDeaf) return;
             lock (end.heard) end.heard.Add(message.type is "creategame" or "joingame" ? Json.Read<GameRequest>(text) : message);
             if (message.type == "ping") return;
             await Task.Yield(); // the game may begin to speak before it listens
