@@ -20,7 +20,7 @@ public sealed class ShopPage : CampPage
     readonly HashSet<string> useless = [];
     readonly ThingRenderer film = new();
     List<Ware> wares = [];
-    Ware? first; // that somebody can use
+    Ware? first; // of use to somebody, if any ware is
     Column? card;
     ItemSlot? filter;
 

@@ -83,7 +83,7 @@ public abstract class Page : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (!IsReady) return false;
-        if (told is { Action: "UIPause", Up: true } && IsWayOut || told is { Action: "UIPause" or "LessonPause", Up: true } && IsTeaching) AskForWayOut();
+        if (told.Up && (IsTeaching ? told.Action is "UIPause" or "LessonPause" : IsWayOut && told.Action == "UIPause")) AskForWayOut();
         return base.Take(told);
     }
 

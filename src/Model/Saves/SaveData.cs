@@ -7,7 +7,10 @@ public static class SaveData
 {
     public const int MAX_SAVE_SLOTS = 3, VERSION = 19;
 
-    /// <summary>What lies in these places isn't for whoever plays now, but the disc doesn't let it be put aside. So it counts as damaged.</summary>
+    /// <summary>
+    /// What lies in these places belongs to another player, or was played on elsewhere, and the disc doesn't let it be put aside. So it counts
+    /// as damaged.
+    /// </summary>
     static readonly WorldSlot<HashSet<int>> withheld = new(() => []);
 
     static bool IsSlot(int slot) => slot is >= 0 and < MAX_SAVE_SLOTS;
@@ -59,7 +62,7 @@ public static class SaveData
         if (SaveWarbandData(slot, there)) played?.kept = there.kept;
     }
 
-    /// <summary>Somebody signs in, and what was withheld from another may be his.</summary>
+    /// <summary>Another player signs in, to whom it may belong.</summary>
     public static void WithholdNothing() => withheld.Value.Clear();
 
     /// <summary>The place belongs to somebody else now. What lies there can be taken back.</summary>

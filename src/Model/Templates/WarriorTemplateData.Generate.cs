@@ -76,7 +76,7 @@ public partial class WarriorTemplateData
         Wear(warrior, random.Range(0, count), random.Range(0, count), random);
     }
 
-    /// <summary>As guides and whoever stands for his faction wear them: its first two colours, and hair that is the same at each visit.</summary>
+    /// <summary>For guides, and for the models of a faction where one is chosen: its first two colours, and the same hair at each visit.</summary>
     public void WearFirstColours(CharacterData warrior) => Wear(warrior, 0, 1, new GameRandom(0));
 
     void Wear(CharacterData warrior, int first, int second, GameRandom random)

@@ -8,7 +8,7 @@ public abstract class OwnedWarband
 {
     public const int Takeover = 1_000_000;
 
-    /// <summary>Who hasn't played it here for longer may be offered an old state that he needs no more.</summary>
+    /// <summary>Older ones are forgotten. A state from so long ago may be offered again, though the newer one has all of it.</summary>
     const int MostEvenings = 200;
 
     /// <summary>Its address on the game server; empty until it was first sent there.</summary>
@@ -77,7 +77,7 @@ public abstract class OwnedWarband
         homes.Clear();
     }
 
-    /// <summary>Somebody else has taken it. From now on it is a warband of its own, and his who is known here.</summary>
+    /// <summary>The player who is known here has taken it from another. From now on it is a warband of its own, and belongs to him.</summary>
     public void BecomeCopy()
     {
         BecomeNew();

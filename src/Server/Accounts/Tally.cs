@@ -4,7 +4,7 @@ namespace Korvessa.Server;
 /// <param name="Deed">Such as "letter".</param>
 sealed record Tally(string Deed, int Most, int Seconds)
 {
-    /// <summary>What seems to count for longer than anything does was done before somebody set the clock back.</summary>
+    /// <summary>What would count for longer than it should was written before the clock was set back, and doesn't count.</summary>
     internal bool IsFull(Data data, Visitor visitor, long now) => Array.Exists(visitor.Origins, origin => data.Number(
         $"SELECT COUNT(*) FROM tallies WHERE deed = {Deed} AND origin = {origin.Name} AND until > {now} AND until <= {now + Seconds}") >= Most * origin.Share);
 

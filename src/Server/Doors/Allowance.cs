@@ -42,18 +42,17 @@ sealed class Allowance(int megabytes)
     bool IsOverdrawnBy(Origin origin) => total > most || taken.GetValueOrDefault(origin) > most / 4;
 
     /// <summary>
-    /// What somebody has of it until he has said or heard all. He takes it as he needs it, and when there is no more, somebody has to go:
-    /// at the place that has most of it, whoever is at it for longest. So nobody is kept out by those who never come to an end, and nobody
-    /// who has a little pays for those who want a lot.
+    /// What one line has of it, taken bit by bit until all is said or heard. When there is no more, a line is cut: the oldest at the place
+    /// that has most of it. So those who never come to an end keep nobody out, and whoever needs little doesn't pay for those who take much.
     /// </summary>
-    /// <param name="line">Ends if he has to go.</param>
+    /// <param name="line">Is cancelled to cut it.</param>
     internal sealed class Loan(Allowance allowance, Origin origin, CancellationTokenSource line) : IDisposable
     {
         readonly Origin origin = origin;
         long held;
         bool isOver;
 
-        /// <returns>Whether there was enough for him. If not, it was he who had to go.</returns>
+        /// <returns>Whether there was enough. If not, it is this line that was cut.</returns>
         internal bool Take(long bytes)
         {
             lock (allowance.taken)
@@ -85,7 +84,7 @@ sealed class Allowance(int megabytes)
             }
         }
 
-        /// <summary>He has come to an end, and keeps it until he has his answer.</summary>
+        /// <summary>All is said. The line keeps it until the answer, and isn't cut any more.</summary>
         internal void Settle()
         {
             lock (allowance.taken) allowance.loans.Remove(this);

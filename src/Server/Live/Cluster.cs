@@ -30,8 +30,8 @@ static class Cluster
     ];
 
     /// <summary>
-    /// Tells which matches nobody needs any more. It only runs on, whoever sets the computer's clock: as long as one seems to have been
-    /// heard of later than now, no other can begin.
+    /// By it old matches are found and let go. It never jumps when the computer's clock is set: while one of them seems to have been used
+    /// later than now, no other match can begin.
     /// </summary>
     sealed class SteadyClock : TimeProvider
     {

@@ -92,8 +92,8 @@ sealed partial class Guest
         warband.characters.Exists(warrior => warrior.IsFit && warrior.stats.Get(Characteristic.Wounds) > 0);
 
     /// <summary>
-    /// Whether he gets no other match yet: one is fought, and of some more the end may be on its way. They are counted for the account, or each
-    /// new line would bring new ones. What was lost with its server is taken up by being asked, and ends if nobody comes back.
+    /// Whether he has to wait for another match. He fights one, and the end of some others may still be on its way. They are counted by
+    /// account, or each new line would bring new ones. To ask a match that was lost with its server takes it up again, so that it can end.
     /// </summary>
     async Task<bool> HasEnough()
     {

@@ -1,7 +1,7 @@
 namespace Korvessa.Server;
 
 /// <summary>One player of a live match, and what he has done in it.</summary>
-/// <param name="now">Whoever hasn't come is missed from now on, also if the match was taken up from the disc.</param>
+/// <param name="now">Until the player comes he counts as away since then, also after the match was taken up from the disc.</param>
 sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 {
     /// <summary>So much may arrive before something that it follows. The game sends all of it again once that has come.</summary>

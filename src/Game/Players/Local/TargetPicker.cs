@@ -68,7 +68,7 @@ public sealed class TargetPicker : Component
         }
     }
 
-    /// <summary>A tap on one of those at whom a marksman may aim. The second shoots, though the eye has flown and somebody else stands there now.</summary>
+    /// <summary>A marksman's first tap aims. A second on the same spot shoots at the same target, even if the eye has flown and shows another there.</summary>
     public void Aim(Character target, Ray sight)
     {
         if (Side is not { } side) return;

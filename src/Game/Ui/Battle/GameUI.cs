@@ -50,10 +50,10 @@ public sealed class GameUI : BattleFrame
         GameController.SetControllerMode(ControllerMode.Menu); // however the battle was left
     }
 
-    /// <summary>Nobody is struck while he is called away. Asked in each frame, so that time goes on by whatever way he comes back.</summary>
-    protected override void Update() => World.clock.timeScale = IsCalledAway && !PauseMenu.GoesOn ? 0 : 1;
+    /// <summary>Time stands behind the menu and behind the question whether to quit. Set in each frame, it goes on however these are closed.</summary>
+    protected override void Update() => World.clock.timeScale = IsPaused && !PauseMenu.GoesOn ? 0 : 1;
 
-    bool IsCalledAway => menu is { IsClosing: false } || QuitQuestion.IsOpen;
+    bool IsPaused => menu is { IsClosing: false } || QuitQuestion.IsOpen;
 
     public override void SetContinueEnabled(bool value) => CanContinue = value;
 

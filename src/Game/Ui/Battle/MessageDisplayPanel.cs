@@ -6,7 +6,9 @@ namespace Korvessa;
 /// </summary>
 sealed class MessageDisplayPanel : Pile
 {
-    const float Aside = 384, Foot = 10, AboveKeys = 44, ThreeLines = 96, Letters = 17;
+    const float Aside = 384, Foot = 10, AboveKeys = 44, ThreeLines = 96;
+
+    static readonly TextStyle style = new("strong", 17);
 
     static readonly float[] strengths = [1, 0.72f, 0.45f];
 
@@ -39,10 +41,7 @@ sealed class MessageDisplayPanel : Pile
         var words = new Group
         {
             align = Align.Middle, blocksPointer = false,
-            ground = BattleLook.Pool, children =
-            {
-                new Label(line.Words) { style = new("strong", Letters), lean = Align.Middle, lines = HasLargeLetters ? 0 : 1 },
-            },
+            ground = BattleLook.Pool, children = { new Label(line.Words) { style = style, lean = Align.Middle, lines = HasLargeLetters ? 0 : 1 } },
         };
         words.presence = () =>
         {
@@ -53,7 +52,7 @@ sealed class MessageDisplayPanel : Pile
     }
 
     /// <summary>A small window doesn't shrink letters as it does the room for them, so a sentence may need two lines.</summary>
-    bool HasLargeLetters => Ui.TextSize(Letters) > 1.1f * Letters;
+    bool HasLargeLetters => Ui.TextSize(style.Size) > 1.1f * style.Size;
 
     bool HidesSomebody(Rect words) => Ruleset.CurrentOrNull?.Characters.Exists(warrior =>
         warrior.StandsInSight && Battleground.FigureOf(warrior, Ui.Scale)?.Overlaps(words) == true) == true;

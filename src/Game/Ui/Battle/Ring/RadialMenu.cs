@@ -22,7 +22,7 @@ public sealed class RadialMenu : Component
     double wentBack = double.NegativeInfinity;
     RadialActions? flashed;
     RadialButton? selected, pressed;
-    /// <summary>The player has gone to the selected coin himself, and not found it ready.</summary>
+    /// <summary>Whether the player has gone to the selected coin himself. Otherwise the ring has selected it for him.</summary>
     bool isOwnChoice;
     bool isHiding, hasPicked;
     /// <summary>Whom or what the coins are for. For another the keys begin anew at what can be done there.</summary>
