@@ -61,7 +61,7 @@ public sealed class ClearView : Component
         if (battle.GetLocalPlayer() is not LocalPlayer side) return;
         Add(side.Choice.Whom);
         if (side.Choice.Way is { Points: [.., var end] }) places.Add(end);
-        if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
+        if (side.Cursor.Marker is { } cursor) places.Add(cursor);
     }
 
     /// <summary>Before the battle one looks for one's own people, not at roofs. Whoever stands highest keeps his floor.</summary>
