@@ -484,7 +484,7 @@ public class OfferTests : IDisposable
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
 
-    /// <summary>On his chest, or on the number over his head. The eye flies only to whoever can't be seen well.</summary>
+    /// <summary>On his chest, or on the number over his head. If he can't be seen well the eye flies to him, and then somebody else is seen on that spot.</summary>
     [TestCase(17, -21, 0, ExpectedResult = false)]
     [TestCase(17, -21, 50, ExpectedResult = false)]
     [TestCase(1, -5, 0, ExpectedResult = true)]
@@ -496,11 +496,19 @@ public class OfferTests : IDisposable
         Begin();
         taps.Press(RadialActions.Target);
         muster.world.Run(seconds: 2);
-        var (input, spot) = (muster.world.Part<Input>(), CameraScript.Current!.Need<Camera>().ToScreen(other.Position + new Vector3(0, 2, 0)));
-        input.ReportMouse(new(spot.X, spot.Y - higher));
+        var (input, eye) = (muster.world.Part<Input>(), CameraScript.Current!.Need<Camera>());
+        var chest = new Vector3(0, 2, 0);
+        var spot = eye.ToScreen(other.Position + chest) - new Vector3(0, higher, 0);
+        input.ReportMouse(new(spot.X, spot.Y));
         Click();
         bool flies = CameraScript.Current!.IsFlying;
         muster.world.Run(seconds: 1);
+        if (flies)
+        {
+            var sight = eye.FromScreen(new(spot.X, spot.Y));
+            foe.Position = sight.At((chest.Y - sight.Origin.Y) / sight.Direction.Y) - chest;
+            muster.world.Run(frames: 1);
+        }
         Click();
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
         return flies;
