@@ -271,17 +271,16 @@ public class LineTests
         using var bobsLine = await Talk.Enter(bob);
         var mission = await Mission(ann);
         mission.opponent!.id = await ann.Send(mission.opponent);
-        var store = server.Get<Store>();
         int matches = 0;
-        for (bool mayPlay = true; mayPlay && matches < 9; matches += mayPlay ? 1 : 0)
+        for (; matches < 9; matches++)
         {
-            await annsLine.Say(new GameRequest { type = "creategame", sequence = 3 * matches + 1, mission = mission });
+            int sequence = 3 * matches + 1;
+            await annsLine.Say(new GameRequest { type = "creategame", sequence = sequence, mission = mission });
             string session = await bobsLine.HearOf("gamefound");
-            await bobsLine.Say(new GameRequest { type = "joingame", sequence = 3 * matches + 1, sessionID = session, mission = mission });
-            mayPlay = Json.Read<ServerMessage>(await bobsLine.Hear("gamestart", "matchpause")).type == "gamestart";
-            if (!mayPlay) continue;
-            await bobsLine.Say(new ActionRequest { sequence = 3 * matches + 2, sessionID = session, group = 7, action = new() { type = "finish" } });
-            foreach (var line in new[] { annsLine, bobsLine }) await line.Say(new EndOfMatch { sequence = 3 * matches + 3, sessionID = session });
+            await bobsLine.Say(new GameRequest { type = "joingame", sequence = sequence, sessionID = session, mission = mission });
+            if (Json.Read<ServerMessage>(await bobsLine.Hear("gamestart", "matchpause")).type == "matchpause") break;
+            await bobsLine.Say(new ActionRequest { sequence = sequence + 1, sessionID = session, group = 7, action = new() { type = "finish" } });
+            foreach (var line in new[] { annsLine, bobsLine }) await line.Say(new EndOfMatch { sequence = sequence + 2, sessionID = session });
             Assert.That(() =>
             {
                 server.clock.Advance(TimeSpan.FromSeconds(1));
@@ -289,7 +288,7 @@ public class LineTests
             }, Is.EqualTo("left by 1").After((int)TestServer.patience.TotalMilliseconds, 20));
         }
         Assert.That(matches, Is.EqualTo(3));
-        Assert.That(store.Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.Zero);
+        Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.Zero);
     }
 
     /// <summary>Each of them takes up room. Her friend is done with each at once, and she comes to each by another line.</summary>
