@@ -169,10 +169,10 @@ sealed class PlayerLine(NetSocket socket, Origin origin, CancellationTokenSource
     /// </summary>
     async Task Part()
     {
-        var unheard = new byte[1 << 10];
+        var rest = new byte[1 << 10];
         try
         {
-            for (int i = 0; i < 16 && socket.State == System.Net.WebSockets.WebSocketState.CloseSent; i++) await socket.ReceiveAsync(unheard, end.Token);
+            for (int i = 0; i < 16 && socket.State == System.Net.WebSockets.WebSocketState.CloseSent; i++) await socket.ReceiveAsync(rest, end.Token);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // it has hung up itself
     }
