@@ -5,10 +5,10 @@ namespace Korvessa;
 /// <summary>A warband that was put aside on this computer: somebody else has signed in, or it was played on elsewhere.</summary>
 public sealed record AsideWarband(string Path, WarbandData Warband)
 {
-    /// <summary>Whether it will be whose who is signed in, and need not stay for anybody else.</summary>
+    /// <summary>Whether it becomes the warband of the player who is signed in, so that the file need not stay for another.</summary>
     public bool IsOwn => Warband.owner == "" ? Warband.account == "" || Warband.account == AccountData.Account.Key : !Warband.IsOthers;
 
-    /// <summary>Whether it waits for the player, and not for somebody else of this computer. Without an address he may be anybody.</summary>
+    /// <summary>Whether it waits for the player, and not for another of this computer. A player without an address may be any of them.</summary>
     public bool IsForPlayer => AccountData.Address == "" || !Warband.IsOthers;
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     bool IsIn(WarbandData other) => (Warband.owner == "" || Warband.owner == other.owner) && Warband.IsPartOf(other);
 
     /// <summary>
-    /// Puts it into a free place. Without a line it stays whose it is. Whoever is signed in gets of others' warbands one of his own, and the
+    /// Puts it into a free place. Without a line it stays with its owner. A player who is signed in gets a copy of another's warband, and the
     /// file remembers that.
     /// </summary>
     /// <param name="isApart">Whether the server has another state, so that this one is a warband of its own from now on.</param>
@@ -71,7 +71,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
         DataFile.Write(Path, left);
     }
 
-    /// <summary>Others of this computer who have taken a part of the warband, and aren't offered it again. The server doesn't know them.</summary>
+    /// <summary>Other players of this computer who have a copy of an older state, and aren't offered it again. The server doesn't know them.</summary>
     public static List<string> TakersOf(WarbandData warband) =>
         [.. All().Where(aside => aside.IsIn(warband)).SelectMany(aside => aside.Warband.takers).Distinct().Where(taker => taker != warband.owner)];
 

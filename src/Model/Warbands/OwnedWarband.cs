@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 public abstract class OwnedWarband
 {
-    public const int Takeover = 1_000_000;
+    public const int TakeoverStep = 1_000_000;
 
     /// <summary>Older ones are forgotten. A state from so long ago may be offered again, though the newer one has all of it.</summary>
     const int MostEvenings = 200;
@@ -23,7 +23,7 @@ public abstract class OwnedWarband
     public List<Home> homes = [];
     /// <summary>
     /// How often it was saved to be sent, so that of two states the newer is known. Whoever takes the warband over from another device
-    /// begins <see cref="Takeover"/> higher, above all that was saved there without a line.
+    /// begins <see cref="TakeoverStep"/> higher, above all that was saved there without a line.
     /// </summary>
     public long saves;
     /// <summary>The same of the last state that this server has taken.</summary>
@@ -108,7 +108,7 @@ public abstract class OwnedWarband
     public void TakeOver()
     {
         Advance();
-        sent = saves += Takeover;
+        sent = saves += TakeoverStep;
     }
 
     /// <summary>

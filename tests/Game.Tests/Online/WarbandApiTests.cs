@@ -127,7 +127,7 @@ public class WarbandApiTests
     [TestCase("elsewhere", ExpectedResult = true)]
     public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(string evening)
     {
-        int saves = evening == "" ? 1 : WarbandData.Takeover;
+        int saves = evening == "" ? 1 : WarbandData.TakeoverStep;
         Answer(1, Reply(1, 77));
         world.Part<Application>().ReportPause(true);
         world.Part<Application>().ReportPause(false);
