@@ -8,6 +8,7 @@ public sealed partial class GameSocket
     void Receive(SocketMessage message)
     {
         if (message.IsPing) return;
+        outbox.ForgetIntroduction(); // the server answers nobody whom it doesn't know
         try
         {
             var read = Read(message.Data);

@@ -44,6 +44,9 @@ sealed class Outbox
         if (!Misses(session) && letters.Exists(other => other.IsFarewell && other.message.sessionID == session)) Forget(session);
     }
 
+    /// <summary>The server knows who speaks, even if its answer to that got lost.</summary>
+    internal void ForgetIntroduction() => letters.RemoveAll(letter => letter.message is Identifier);
+
     /// <summary>The request for a match is answered, or nobody waits for the answer any more.</summary>
     internal void ForgetRequests() => letters.RemoveAll(letter => letter.IsRequest);
 

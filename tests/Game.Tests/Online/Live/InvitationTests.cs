@@ -514,6 +514,16 @@ public class InvitationTests
         Assert.That(server.Heard("rejoingame"), Has.Count.EqualTo(1));
     }
 
+    /// <summary>Only the answer to his name got lost, for the server speaks to nobody whom it doesn't know.</summary>
+    [Test]
+    public void WhoeverHearsTheServerKeepsHisLine()
+    {
+        server.lost = "init";
+        Connect();
+        world.Run(seconds: 30);
+        Assert.That(server.Calls, Is.EqualTo(1));
+    }
+
     /// <summary>Else he would ask for his match on a line on which nobody knows him, until he counts as gone.</summary>
     [TestCase(false)]
     [TestCase(true)]
