@@ -16,7 +16,7 @@ public sealed class WayMark : View
         if (LocalPlayer.CurrentOrNull is not { Choice: { Way: { Points.Length: > 0 } line, Deed.Spell: null } }) return;
         var ink = line.IsRun ? BattleInks.Run : BattleInks.Own;
         ShowSteps(shot.signs, line, ink);
-        ShowRest(shot.signs, line, ink);
+        ShowRest(shot, line, ink);
         var end = line.Points[^1];
         shot.signs.Ring(end, InnerRing, OuterRing, ink);
         if (line.EndsInCover) ShowShield(shot, end, ink);
@@ -63,7 +63,7 @@ public sealed class WayMark : View
     }
 
     /// <summary>Faint, and farther apart: that would come later.</summary>
-    static void ShowRest(Marks marks, MoveLine line, Color ink)
+    static void ShowRest(Shot shot, MoveLine line, Color ink)
     {
         const float Apart = 1.1f, Size = 0.15f, Strength = 0.9f;
         float next = OuterRing + Apart / 2;
@@ -71,10 +71,12 @@ public sealed class WayMark : View
         {
             var (from, way) = (line.Beyond[i - 1], line.Beyond[i] - line.Beyond[i - 1]);
             float length = way.Length();
-            for (; next < length; next += Apart) marks.Dot(from + way * (next / length), Size, ink.Faded(Strength));
+            for (; next < length; next += Apart) shot.signs.Dot(from + way * (next / length), Size, ink.Faded(Strength));
             next -= length;
         }
-        if (line.Beyond.Length > 0) marks.Ring(line.Beyond[^1], 2 * Size, 3 * Size, ink.Faded(Strength));
+        if (line.Beyond is not [.., var goal]) return;
+        shot.signs.Ring(goal, 2 * Size, 3 * Size, ink.Faded(Strength));
+        Stand.Show(shot, shot.signs, goal, ink.Faded(Strength));
     }
 
     /// <summary>It stands upright for whoever looks.</summary>
