@@ -13,6 +13,7 @@ public sealed class TemplePage : CampPage
 
     readonly List<Service> selected = []; // one at most
     readonly RewardReveal reward = new();
+    Control? card;
 
     /// <summary>Whoever has just bought or given is not asked again at once, for hands are quick.</summary>
     bool isServed;
@@ -45,7 +46,7 @@ public sealed class TemplePage : CampPage
             new Column
             {
                 at = new(right: 24, top: Top), width = CardWidth, gap = 12,
-                children = { offers, new Repeat<Service>(() => selected, service => service.Card()) },
+                children = { offers, new Repeat<Service>(() => selected, service => card = service.Card()) },
             },
         ];
     }
@@ -82,7 +83,13 @@ public sealed class TemplePage : CampPage
         LookAt(service);
     }
 
-    Button Tile(Service service, bool isFirst) => new(() => Visit(service))
+    void Press(Service service)
+    {
+        if (!selected.Contains(service)) Visit(service);
+        else World.Part<Interface>().Visit(card);
+    }
+
+    Button Tile(Service service, bool isFirst) => new(() => Press(service))
     {
         style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = isFirst,
         chosen = () => selected.Contains(service), reached = () => Visit(service), children =

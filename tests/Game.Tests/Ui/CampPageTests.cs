@@ -195,6 +195,25 @@ public class CampPageTests
         return warband.gold;
     }
 
+    /// <summary>As on the market, a press on what one looks at leads to the button for it.</summary>
+    [TestCase("keys")]
+    [TestCase("gamepad")]
+    public void TwoPressesBringAnOffering(string device)
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        var hand = ByHand.With(device, world);
+        world.Show("iap_store");
+        var asked = new List<string>();
+        Api.Instance.server = request => asked.Add(request.Path);
+        hand.Press("t.temple.donate.free");
+        world.Run(seconds: 1);
+        Assert.That(asked, Is.Empty);
+        hand.PressWhatGlows();
+        world.Run(seconds: 1);
+        Assert.That(asked, Has.One.StartsWith("/fate/donate"));
+    }
+
     /// <summary>The server takes its time to say what the player is blessed with, and hands are quick.</summary>
     [Test]
     public void ABlessingIsBoughtOnce()
