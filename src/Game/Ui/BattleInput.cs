@@ -16,7 +16,7 @@ public static class BattleInput
         { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },
         { "Focus", [Key.F, PadButton.North] },
         { "Conditions", [Key.C, PadButton.Back] },
-        { "GamePause", [Key.P, PadButton.Start] },
+        { "GamePause", [Key.P, Key.Pause, Key.F10, PadButton.Start] },
         { "GameContext2", [Key.X, PadButton.West] },
     };
 

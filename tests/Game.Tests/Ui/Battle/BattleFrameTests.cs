@@ -239,18 +239,28 @@ public class BattleFrameTests : IDisposable
     {
         Play();
         Frame.Need<MapInfo>().Recall();
-        Assert.That((Escape(), Frame.Need<MapInfo>().RecallsConditions), Is.EqualTo((false, false)));
-        Assert.That(Escape());
+        Assert.That((Pauses(Key.Escape), Frame.Need<MapInfo>().RecallsConditions), Is.EqualTo((false, false)));
+        Assert.That(Pauses(Key.Escape));
+    }
 
-        bool Escape()
+    /// <summary>The keys that do so in a lesson, whoever speaks there.</summary>
+    [TestCase(Key.P)]
+    [TestCase(Key.F10)]
+    [TestCase(Key.Pause)]
+    public void ThePauseHasItsKeys(Key key)
+    {
+        Play();
+        Assert.That(Pauses(key));
+    }
+
+    bool Pauses(Key key)
+    {
+        foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
         {
-            foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
-            {
-                muster.world.Part<Input>().ReportKey(Key.Escape, isDown);
-                muster.world.Run(frames: 2);
-            }
-            return muster.world.Find<PauseMenu>() != null;
+            muster.world.Part<Input>().ReportKey(key, isDown);
+            muster.world.Run(frames: 2);
         }
+        return muster.world.Find<PauseMenu>() != null;
     }
 
     [Test]
