@@ -375,4 +375,19 @@ public class OnlinePagesTests
         world.Run(seconds: 1);
         Assert.That((goneOn, world.Shows("t.news.title")), Is.EqualTo((2, false)));
     }
+
+    [Test]
+    public void TheFirstNewsAreReadWithoutScrolling([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Localisation.SetLanguage(lang);
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
+        NewsDialog.Show(null);
+        Answer("/news", """{"news":[{"key":"t.news.gate"},{"key":"t.news.live"},{"key":"t.news.board"},{"key":"t.news.temple"}]}""");
+        world.Part<Interface>().Draw(new(1280, 720)); // from now on the sheet comes in
+        world.Run(seconds: 1);
+        var lines = world.Part<Interface>().Draw(new(1280, 720)).items
+            .Where(item => item.kind == InterfaceItemKind.Text && item.clip.Height > 0).ToList();
+        Assert.That(lines, Has.Count.GreaterThan(8));
+        Assert.That(lines.Where(line => line.place.Bottom > line.clip.Bottom).Select(line => line.text), Is.Empty);
+    }
 }

@@ -24,7 +24,7 @@ public sealed class NewsDialog : Sheet
     }
 
     protected override Control Layout() => DialogSheet.With(new Label("t.news.title"),
-        new Scroll { maxHeight = 360, children = { NewsList.Items(() => newsList.news) } },
+        new Scroll { maxHeight = 430, children = { NewsList.Items(() => newsList.news) } },
         new Button("t.button.close", CloseRead) { isFirst = true, align = Align.Middle, minWidth = 220 });
 
     void CloseRead()
