@@ -160,6 +160,7 @@ public sealed class GameUI : BattleFrame
 
     IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
     {
+        menu?.Close(); // it speaks of a battle that goes on
         yield return HidePanels();
         if (CameraScript.Current is { } eye) yield return eye.Settled;
         yield return Wait.Seconds(0.5f);

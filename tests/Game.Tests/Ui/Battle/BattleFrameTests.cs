@@ -126,6 +126,18 @@ public class BattleFrameTests : IDisposable
         static Rect BoxOf(InterfaceItem item) => new(item.place.X, item.place.Bottom - item.size, item.place.Width, item.size);
     }
 
+    /// <summary>The opponent left while the player was called away.</summary>
+    [Test]
+    public void NoMenuLiesOnTheResult()
+    {
+        Play();
+        Scenario.Instance.GetMission().online = true;
+        Frame.OpenSettings();
+        muster.Battle.GameOver();
+        muster.world.Run(seconds: 3);
+        Assert.That((muster.world.Find<PauseMenu>(), Frame.Need<GameResultDisplay>().IsShown), Is.EqualTo((default(PauseMenu), true)));
+    }
+
     [Test]
     public void TheSettingsTellALogOfAllSixStreams()
     {
