@@ -57,6 +57,16 @@ public class OfferTests : IDisposable
         Assert.That((taps.Side.HasPicked, taps.Offers(RadialActions.Target)), Is.EqualTo((false, true)));
     }
 
+    /// <summary>Whoever hasn't noticed that his tap has offered a way would run where he means to aim.</summary>
+    [Test]
+    public void NoOtherCoinComesToLieWhereOneAims()
+    {
+        Begin();
+        int aim = RingSeats.Of(taps.Side.Buttons.Single(coin => coin.Action == RadialActions.Target));
+        taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
+        Assert.That(taps.Side.Buttons.Select(RingSeats.Of), Is.Not.Empty.And.None.EqualTo(aim));
+    }
+
     /// <summary>No place is left on his side, and on this one nobody can strike him.</summary>
     [Test]
     public void NobodyChargesThroughAWall()
