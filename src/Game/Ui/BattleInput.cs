@@ -20,6 +20,6 @@ public static class BattleInput
         { "GameContext2", [Key.X, PadButton.West] },
     };
 
-    /// <summary>The battle's key for a pause while somebody speaks in a lesson. Elsewhere nobody expects it to do anything.</summary>
-    public static InputMap WhileTaught() => new("Menu") { { "LessonPause", [Key.P] } };
+    /// <summary>The battle's key for a pause also begins one while somebody speaks in a lesson, and ends each. In other menus it does nothing.</summary>
+    public static InputMap InMenus() => new("Menu") { { "MenuPause", [Key.P] } };
 }

@@ -16,7 +16,7 @@ public static class GameInterface
             ui.TextsChanged();
         };
         world.Part<Input>().Add(BattleInput.Map());
-        world.Part<Input>().Add(BattleInput.WhileTaught());
+        world.Part<Input>().Add(BattleInput.InMenus());
         world.Part<Application>().CloseAsked += QuitQuestion.CloseAsked;
         SoundStage.PrepareMixer(world.Part<SoundMixer>());
     }

@@ -42,6 +42,9 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
         },
     };
 
+    /// <summary>Whoever has opened it by a key presses that again to go on.</summary>
+    protected override bool Take(in ActionEvent told) => told is { Action: "UIPause" or "MenuPause", Up: true } ? Cancel() : base.Take(told);
+
     void Leave()
     {
         Close();

@@ -263,6 +263,10 @@ public class BattleFrameTests : IDisposable
     {
         Play();
         Assert.That(Pauses(key));
+        muster.world.Run(seconds: 1);
+        Pauses(key);
+        muster.world.Run(seconds: 1);
+        Assert.That(muster.world.Find<PauseMenu>(), Is.Null, "the same key ends it");
     }
 
     bool Pauses(Key key)
