@@ -5,12 +5,11 @@ namespace Korvessa.Tests;
 /// <summary>The server itself fails in the midst of judging a battle, and nobody loses his victory by that.</summary>
 public class TroubleTests
 {
-    static Task Break(TestServer server) =>
-        Task.WhenAll(new[] { server, server.Second }.OfType<TestServer>().Select(one => one.Get<Arena>().Fight(_ =>
-        {
-            EventManager.Subscribe("StopMenu", _ => throw new InvalidOperationException("The roof has fallen in."));
-            return true;
-        })));
+    static Task Break(TestServer server) => server.Get<Arena>().Fight(_ =>
+    {
+        EventManager.Subscribe("StopMenu", _ => throw new InvalidOperationException("The roof has fallen in."));
+        return true;
+    });
 
     static (ProofState state, long recordings) Kept(TestServer server) => server.Get<Store>().Read(data =>
         ((ProofState)data.Number($"SELECT state FROM reports WHERE timestamp = 1"), data.Number($"SELECT COUNT(*) FROM recordings")));
@@ -24,6 +23,7 @@ public class TroubleTests
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         var recording = await Reported.Fight(server, ann, bob);
         int own = recording.warbands[0].id;
+        if (server.Second != null) await server.Second.Close(); // or it judges what this one can't
         await Break(server);
         await Reported.Tell(ann, own, recording, time: 1);
         Assert.That(await Reported.Victories(server, own), Is.Zero);
@@ -69,7 +69,7 @@ public class TroubleTests
     public void ALiveMatchWaitsToo()
     {
         using var live = new Live.LiveGames(seed: 3, size: 3);
-        Break(live.server).Wait();
+        foreach (var one in new[] { live.server, live.server.Second }.OfType<TestServer>()) Break(one).Wait();
         live.Fight(1);
         Assert.That(live.RunUntil(() => AreThere($"SELECT COUNT(*) FROM live_matches WHERE ended > 0"), 300));
         Becomes(ProofState.Unjudged);
