@@ -22,4 +22,7 @@ public static class BattleInput
 
     /// <summary>The battle's key for a pause also begins one while somebody speaks in a lesson, and ends each. In other menus it does nothing.</summary>
     public static InputMap InMenus() => new("Menu") { { "MenuPause", [Key.P] } };
+
+    /// <summary>Whether somebody in a menu asks for a battle's pause, or for its end.</summary>
+    public static bool IsPause(in ActionEvent told) => told is { Action: "UIPause" or "MenuPause", Up: true };
 }

@@ -83,7 +83,7 @@ public abstract class Page : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (!IsReady) return false;
-        if (told.Up && (IsTeaching ? told.Action is "UIPause" or "MenuPause" : IsWayOut && told.Action == "UIPause")) AskForWayOut();
+        if (IsTeaching && BattleInput.IsPause(told) || IsWayOut && told is { Action: "UIPause", Up: true }) AskForWayOut();
         return base.Take(told);
     }
 

@@ -78,7 +78,7 @@ public sealed class TutorialText(Words text) : Screen
 
     protected override bool Take(in ActionEvent told)
     {
-        if (told is not ({ Action: "UIPause" or "MenuPause", Up: true } or { Action: "UICancel", Down: true })) return base.Take(told);
+        if (!BattleInput.IsPause(told) && told is not { Action: "UICancel", Down: true }) return base.Take(told);
         if (BattleFrame.CurrentOrNull is { } battle) battle.OpenSettings();
         else if (TutorialManager.inTutorial) World.Open(new PauseMenu());
         else if (told.Action == "UIPause") QuitQuestion.Ask();

@@ -43,7 +43,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
     };
 
     /// <summary>Whoever has opened it by a key presses that again to go on.</summary>
-    protected override bool Take(in ActionEvent told) => told is { Action: "UIPause" or "MenuPause", Up: true } ? Cancel() : base.Take(told);
+    protected override bool Take(in ActionEvent told) => BattleInput.IsPause(told) ? Cancel() : base.Take(told);
 
     void Leave()
     {
