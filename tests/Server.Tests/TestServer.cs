@@ -186,15 +186,20 @@ sealed class TestServer : IAsyncDisposable
     }
 }
 
-/// <summary>Runs on as the test turns it. Whoever sets the computer's clock only changes what it shows.</summary>
+/// <summary>
+/// Runs on as the test turns it, and a trace further whenever it is read, for no real one stands still. Whoever sets the computer's clock
+/// only changes what it shows.
+/// </summary>
 sealed class TestClock(DateTimeOffset start) : FakeTimeProvider(start)
 {
     /// <summary>By how much it was set.</summary>
     internal TimeSpan ahead;
 
+    long reads;
+
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
 
-    public override long GetTimestamp() => base.GetUtcNow().Ticks;
+    public override long GetTimestamp() => base.GetUtcNow().Ticks + Interlocked.Increment(ref reads);
 }
 
 /// <summary>Asks as the game does.</summary>

@@ -282,7 +282,11 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         else await TellOfAbsence();
     }
 
-    string FateByStanding() => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(Now)))]);
+    string FateByStanding()
+    {
+        var now = Now; // the same for both, or of two who were lost together one would seem to have gone first
+        return MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(now)))]);
+    }
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()
