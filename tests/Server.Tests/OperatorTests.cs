@@ -2,6 +2,7 @@ using System.Net;
 using System.Runtime.Versioning;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.Data.Sqlite;
 
 namespace Korvessa.Tests;
 
@@ -318,6 +319,17 @@ public class OperatorTests
             server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")))!;
         Assert.That(told.Message, Does.Contain("the disc is full"));
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
+    }
+
+    /// <summary>The server stays open, and says what is wrong.</summary>
+    [Test]
+    public void ADiscThatWasPulledOutIsNoFullOne()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-disc").FullName;
+        Directory.Delete(folder);
+        using var store = new SqliteStore(Path.Combine(folder, "server.db"));
+        Assert.That(store.TroubleOf(new SqliteException("disk I/O error", 10)).Message, Is.EqualTo("disk I/O error"));
+        Assert.That(Assert.Throws<StoreException>(() => store.Read(_ => 0))!.Message, Does.Contain("isn't there any more"));
     }
 
     [TestCase("games.example.org", ExpectedResult = "./play --server https://games.example.org:8888")]

@@ -45,11 +45,16 @@ public sealed class SqliteStore(string file) : Store
     {
         SqliteException { SqliteErrorCode: Full } => FullDisc,
         SqliteException { SqliteErrorCode: Failed } when IsDiscFull() => FullDisc,
+        SqliteException { SqliteErrorCode: CantOpen } when !File.Exists(file) => $"{file} isn't there any more.",
         SqliteException { SqliteErrorCode: ReadOnly or CantOpen } => $"{file} can't be written by this user, and perhaps belongs to another.",
         _ => base.ReasonOf(error),
     };
 
-    bool IsDiscFull() => new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < LeastRoom;
+    bool IsDiscFull()
+    {
+        try { return new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < LeastRoom; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { return false; } // it is gone, or a network's
+    }
 
     /// <exception cref="StoreException">The file is damaged.</exception>
     internal void RefuseDamage()
