@@ -321,6 +321,30 @@ public class OperatorTests
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
     }
 
+    /// <summary>The disc was full, or the computer went out, and the operator then takes another backup.</summary>
+    [Test, Category(TestServer.OnFile)]
+    public async Task WhatAnUnfinishedRestoreHasLeftGetsIntoNoOther()
+    {
+        await using var server = await TestServer.Start();
+        string monday = Path.Combine(server.options.data, "monday"), sunday = Path.Combine(server.options.data, "sunday"), beside = server.DataFile + ".restored";
+        await server.Type("backup", sunday);
+        var ann = await server.Player("ann");
+        await ann.Warband();
+        await server.Type("backup", monday);
+        await server.Close();
+        File.Copy(sunday, beside);
+        using (var unfinished = new SqliteStore(beside))
+        {
+            await unfinished.Write(data => data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ('bob', '', '', 0, 7)"));
+            File.Copy(beside + "-wal", beside + "-left");
+        }
+        File.Move(beside + "-left", beside + "-wal");
+        await server.Type("restore", monday);
+        using var restored = new SqliteStore(server.DataFile);
+        Assert.That(restored.Read(data => data.All($"SELECT address FROM accounts", row => row.GetString(0))), Is.EqualTo(new[] { "ann@example.org" }));
+        Assert.That(restored.Read(data => data.Text($"PRAGMA integrity_check(1)")), Is.EqualTo("ok"));
+    }
+
     /// <summary>The server stays open, and says what is wrong.</summary>
     [Test]
     public void ADiscThatWasPulledOutIsNoFullOne()

@@ -97,14 +97,15 @@ public sealed class SqliteStore(string file) : Store
     protected override bool Replace(string copy, string aside, Action<Store> prepare)
     {
         string beside = file + ".restored";
+        Clear(); // a restore that broke off has left there what would get into this one
         try
         {
-            File.Copy(copy, beside, overwrite: true);
+            File.Copy(copy, beside);
             using (var restored = new SqliteStore(beside)) prepare(restored);
         }
         catch
         {
-            File.Delete(beside);
+            Clear();
             throw;
         }
         foreach (string end in new[] { "-wal", "-shm" }) // a server that died has left there what isn't in its file yet
@@ -112,5 +113,10 @@ public sealed class SqliteStore(string file) : Store
         if (File.Exists(file)) File.Replace(beside, file, aside); // in one step: without a file a server would begin a new one
         else File.Move(beside, file);
         return File.Exists(aside);
+
+        void Clear()
+        {
+            foreach (string end in new[] { "", "-wal", "-shm" }) File.Delete(beside + end);
+        }
     }
 }
