@@ -125,6 +125,20 @@ public class LeavingTests : IDisposable
         Assert.That(MayGoOn, Is.False, "whoever presses it again means it");
     }
 
+    /// <summary>Only a living opponent can bring it to its end meanwhile.</summary>
+    [Test]
+    public void NobodyIsAskedToGiveUpABattleThatIsOver()
+    {
+        Fight();
+        Scenario.Instance.GetMission().online = true;
+        PressCross();
+        string question = Localisation.GetString("t.battle.pause.quit");
+        Assert.That(world.Shows(question));
+        BattleController.Current.GameOver();
+        world.Run(seconds: 3);
+        Assert.That((world.Shows(question), GameUI.Current!.Need<GameResultDisplay>().IsShown, MayGoOn), Is.EqualTo((false, true, true)));
+    }
+
     [TestCase("a battle", "the menu", ExpectedResult = true)]
     [TestCase("a battle", "the options", ExpectedResult = true)]
     [TestCase("a battle", "the cross", ExpectedResult = true)]

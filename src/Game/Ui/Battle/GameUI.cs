@@ -160,7 +160,8 @@ public sealed class GameUI : BattleFrame
 
     IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
     {
-        menu?.Close(); // it speaks of a battle that goes on
+        menu?.Close(); // it speaks of a battle that goes on, and so does the question
+        QuitQuestion.TakeBack();
         yield return HidePanels();
         if (CameraScript.Current is { } eye) yield return eye.Settled;
         yield return Wait.Seconds(0.5f);

@@ -19,6 +19,12 @@ public static class QuitQuestion
         DialogBox.Open(asked.Value = new("t.dialog.title.quit", question, quit, stay) { isUrgent = true });
     }
 
+    /// <summary>Answers the question for the player, because what it says is no longer so.</summary>
+    internal static void TakeBack()
+    {
+        if (IsOpen) asked.Value.Dismiss();
+    }
+
     /// <summary>The window's cross was pressed. It takes nobody's battle unasked, but whoever presses it again means it.</summary>
     internal static void CloseAsked()
     {
