@@ -63,9 +63,9 @@ public sealed partial class Interface
         return true;
     }
 
-    bool EndVisit()
+    bool EndVisit(Control at)
     {
-        if (visit is not var (part, from) || focused?.IsIn(part) != true) return false;
+        if (visit is not var (part, from) || !at.IsIn(part)) return false;
         visit = null;
         if (from is not { IsShown: true, TakesFocus: true }) return false;
         Focus(from);
@@ -93,7 +93,8 @@ public sealed partial class Interface
         var screen = ScreenOfFocus;
         if (screen != null) Lead(screen);
         if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == screen) return;
-        if (focused?.ScreenOrNull == screen && EndVisit()) return;
+        // The visited one may have gone while another screen lay above.
+        if (screen?.focused is { } last and not { IsShown: true, TakesFocus: true } && EndVisit(last)) return;
         focused = null;
         if (screen == null) return;
         ListStops(screen);
@@ -191,7 +192,7 @@ public sealed partial class Interface
                 // The first touch of a key only shows where the focus is, for nobody saw it.
                 if (told.Down && !ShowsFocusFirst()) (heldByKey, heldWith) = (focused, told.Action);
                 return true;
-            case "UICancel" when told.Down && EndVisit():
+            case "UICancel" when told.Down && EndVisit(focused):
                 Tell("back");
                 return true;
             case "UIHorizontal" or "UIVertical":

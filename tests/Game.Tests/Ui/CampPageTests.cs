@@ -214,6 +214,29 @@ public class CampPageTests
         Assert.That(asked, Has.One.StartsWith("/fate/donate"));
     }
 
+    /// <summary>The button for it goes while the server is asked.</summary>
+    [Test]
+    public void WhoeverHasBoughtABlessingByKeysStaysWithIt()
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        PlayerData.fateToDisplay = 9;
+        var (hand, asked) = (ByHand.With("keys", world), new List<ApiRequest>());
+        world.Show("iap_store");
+        Api.Instance.server = asked.Add;
+        hand.LookAt("experience");
+        var tile = world.Part<Interface>().Focused;
+        for (int i = 0; i < 2; i++) hand.PressWhatGlows();
+        world.Run(seconds: 1);
+        world.Part<Interface>().Draw(new(1280, 720)); // as a window does all the time
+        asked[0].Answer("""{"total_fate_points":7}""");
+        world.Run(seconds: 1);
+        asked[1].Answer("""{"active":["xpBlessing"],"time":[3600]}""");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.blessing.active"));
+        Assert.That(world.Part<Interface>().Focused, Is.EqualTo(tile));
+    }
+
     /// <summary>The server takes its time to say what the player is blessed with, and hands are quick.</summary>
     [Test]
     public void ABlessingIsBoughtOnce()
