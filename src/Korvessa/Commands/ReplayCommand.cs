@@ -28,7 +28,7 @@ sealed class ReplayCommand : DataCommand
             var recording = Read(file);
             var replay = new Simulation(recording);
             Console.WriteLine(Json.Write(window == null ? replay.Run(world) : Show(world, window, replay)));
-            if (world.Part<Application>().wantsToQuit) break; // whoever closes the window knows that the rest is missing
+            if (world.Part<Application>().wantsToQuit || !replay.Battle.Exists()) break; // whoever leaves it knows that the rest is missing
             foreach (string fault in Explain([.. replay.Faults], recording))
             {
                 Console.Error.WriteLine($"{file}: {fault}");
