@@ -26,6 +26,7 @@ public sealed class BattleScreen : Screen
         var top = new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? "");
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
         var rising = new InfoDisplayPanel(frame.Need<InfoDisplay>(), top, goals);
+        var keys = new KeyRow(() => Choosing);
         return new Pile
         {
             new Group
@@ -39,10 +40,9 @@ public sealed class BattleScreen : Screen
                     top,
                     goals,
                     ring, // its coins rise from behind the panel
-                    warrior, target,
-                    new TreasureSign(), new DirectionMarker(new(ring, top, goals, warrior, target)),
+                    warrior, target, keys,
+                    new TreasureSign(), new DirectionMarker(new(ring, top, goals, warrior, target, keys)),
                     aimed, new StreetWords(ring, aimed, rising, [goals, card, coin], () => Side),
-                    new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),
                     rising,

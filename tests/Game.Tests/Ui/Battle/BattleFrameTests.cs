@@ -58,6 +58,25 @@ public class BattleFrameTests : IDisposable
         return at.X < Edge ? "left" : at.X > 1280 - Edge ? "right" : at.Y < Bars + Edge ? "top" : at.Y > 720 - Lines - Edge ? "foot" : $"{at}";
     }
 
+    /// <summary>Whoever plays by keys reads at the foot what they do.</summary>
+    [Test]
+    public void ASignAtTheEdgeLeavesTheWordsForKeysFree()
+    {
+        Play();
+        foreach (bool isDown in new[] { true, false }) muster.world.Part<Input>().ReportKey(Key.Tab, isDown);
+        foreach (var friend in muster.Tall.characters) friend.Position = new(25, 0, -25);
+        var eye = CameraScript.Current!;
+        eye.SetAngle(0);
+        eye.SetTarget(new Vector3(-25, 0, 10));
+        muster.world.Run(seconds: 2);
+        var ui = muster.world.Part<Interface>();
+        ui.Draw(new(1280, 720)); // signs make room for what was seen before
+        var surfaces = ui.Draw(new(1280, 720)).items.FindAll(item => item.kind == InterfaceItemKind.Surface);
+        var sign = surfaces.Single(item => item.style == (int)SurfaceKind.Disc && item.color == Inks.OursBright).place;
+        var keys = surfaces.FindAll(item => item.style == (int)SurfaceKind.Keycap && item.place.Y > 600);
+        Assert.That(sign.Bottom, Is.GreaterThan(500).And.LessThan(keys.Min(key => key.place.Y)));
+    }
+
     /// <summary>Two blows may land on somebody within a second.</summary>
     [Test]
     public void WordsOverOneWarriorLeaveRoomForEachOther()
