@@ -10,6 +10,9 @@ public class RepeatingPlayer : Player
 
     public override bool IsPerson => IsLocal || Scenario.IsLive;
 
+    /// <summary>What comes of a lie isn't true, and it shall end no turn, and no battle.</summary>
+    bool IsRefuted => !isLedByComputer && testimony.Difference != "";
+
     public override void Init(BattleController controller, WarbandData warband)
     {
         base.Init(controller, warband);
@@ -25,7 +28,7 @@ public class RepeatingPlayer : Player
 
     public override void CheckActions()
     {
-        if (!isLedByComputer && testimony.Difference != "") return; // what comes of a lie isn't true, and it shall end no battle
+        if (IsRefuted) return;
         base.CheckActions();
         if (ActivePlayer && activeCharacter.HasActions()) Choose();
     }
@@ -33,7 +36,7 @@ public class RepeatingPlayer : Player
     public override void EndTurn()
     {
         Record("finish");
-        base.EndTurn();
+        if (!IsRefuted) base.EndTurn();
     }
 
     internal override void Compare(ActionData resolved)

@@ -65,6 +65,31 @@ public class LiarTests
         live.Prove(lies, told);
     }
 
+    /// <summary>He lies about the end of the turn that wins him the battle, and the honest one's line breaks before the server has answered.</summary>
+    [Test]
+    public void NobodyIsBeatenByALieWhileTheServerLooksIntoIt()
+    {
+        using var live = new LiveGames(seed: 31, size: 3);
+        var (honest, liar) = (live.games[0], live.games[1]);
+        bool hasLied = false, isCut = false;
+        liar.link.lie = deed =>
+        {
+            if (hasLied || deed.action.type != "finish" || !HasWon()) return;
+            deed.action.endHP++;
+            hasLied = true;
+        };
+        for (int match = 0; !hasLied; match++)
+            Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > match), 5000, () =>
+            {
+                if (isCut || honest.world.Find<BattleController>()?.Get<PVPManager>() is not { Difference: not "" }) return;
+                honest.link.Cut();
+                isCut = true;
+            }));
+        Assert.That((isCut, honest.fought[^1].report.WinningSide), Is.EqualTo((true, 0)));
+
+        bool HasWon() => liar.world.Find<BattleController>()!.GetPlayers().Exists(side => side is RemotePlayer && (side.TeamOutOfAction() || side.IsRouted()));
+    }
+
     /// <summary>His battle is over, and he keeps back that his turn is. Nobody waits for that as long as for somebody who thinks.</summary>
     [Test]
     public void WhoeverHidesTheEndKeepsNobodyWaiting()
