@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Korvessa.Tests.Live;
 using Npgsql;
 using Orleans.Serialization;
@@ -11,100 +9,6 @@ namespace Korvessa.Tests;
 /// <summary>The database is another program, and may be away.</summary>
 public class DatabaseTests
 {
-    /// <summary>The way to PostgreSQL, which can be cut or fall silent as if that had.</summary>
-    sealed class Way : IDisposable
-    {
-        readonly string database = Environment.GetEnvironmentVariable("KORVESSA_DATABASE") ?? "";
-        readonly List<Socket> ends = [];
-        TcpListener door = new(IPAddress.Loopback, 0);
-        Socket? keeper;
-        int port;
-        volatile TaskCompletionSource open = new();
-
-        internal Way()
-        {
-            if (database == "") Assert.Ignore("this needs PostgreSQL: ./test runs it there");
-            open.SetResult();
-            Mend();
-        }
-
-        /// <summary>The server waits for it as long as usual.</summary>
-        internal void Lead(ServeOptions options)
-        {
-            string? own = new NpgsqlConnectionStringBuilder(options.database).Database;
-            options.database = new NpgsqlConnectionStringBuilder(database) { Host = "127.0.0.1", Port = port, Database = own }.ToString();
-        }
-
-        internal void Cut()
-        {
-            door.Stop();
-            keeper = new(SocketType.Stream, ProtocolType.Tcp);
-            keeper.Bind(new IPEndPoint(IPAddress.Loopback, port)); // it lets nobody in, and nobody else takes the place
-            lock (ends)
-            {
-                foreach (var end in ends) end.Dispose();
-                ends.Clear();
-            }
-        }
-
-        internal void Mend()
-        {
-            keeper?.Dispose();
-            door = new(IPAddress.Loopback, port);
-            door.Start();
-            port = ((IPEndPoint)door.LocalEndpoint).Port;
-            _ = Receive(door);
-        }
-
-        internal bool IsSilent
-        {
-            set
-            {
-                if (value) open = new();
-                else open.SetResult();
-            }
-        }
-
-        async Task Receive(TcpListener door)
-        {
-            try
-            {
-                while (true)
-                {
-                    var near = await door.AcceptSocketAsync();
-                    var far = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-                    await far.ConnectAsync(new UnixDomainSocketEndPoint($"{new NpgsqlConnectionStringBuilder(database).Host}/.s.PGSQL.5432"));
-                    lock (ends) ends.AddRange([near, far]);
-                    _ = Carry(near, far);
-                    _ = Carry(far, near);
-                }
-            }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // it was cut
-        }
-
-        async Task Carry(Socket from, Socket to)
-        {
-            var piece = new byte[1 << 14];
-            try
-            {
-                for (int length; (length = await from.ReceiveAsync(piece)) > 0;)
-                {
-                    await open.Task;
-                    await to.SendAsync(piece.AsMemory(0, length));
-                }
-            }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // it was cut
-            from.Dispose();
-            to.Dispose();
-        }
-
-        public void Dispose()
-        {
-            Cut();
-            keeper?.Dispose();
-        }
-    }
-
     [Test]
     public async Task WhenTheDatabaseIsBackAllGoesOn()
     {
@@ -179,8 +83,10 @@ public class DatabaseTests
     }
 
     /// <summary>What was done in it is in no danger: the game comes back and says the end again.</summary>
-    [Test]
-    public async Task AMatchEndsOnceTheDatabaseIsBack()
+    /// <param name="isOver">Whether the other has said it too. Then neither need come back.</param>
+    [TestCase(false)]
+    [TestCase(true)]
+    public async Task AMatchEndsOnceTheDatabaseIsBack(bool isOver)
     {
         using var way = new Way();
         await using var server = await TestServer.Start(way.Lead);
@@ -196,9 +102,15 @@ public class DatabaseTests
             await annsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
             Assert.ThrowsAsync<IOException>(() => annsLine.Hear("gameaborted"), "nothing was kept, so she isn't told that it was");
         }
-        way.Mend();
-        using (var annsLine = await Talk.Enter(ann))
+        if (isOver)
         {
+            await bobsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
+            Assert.ThrowsAsync<IOException>(() => bobsLine.Hear("gameaborted"));
+        }
+        way.Mend();
+        if (!isOver)
+        {
+            using var annsLine = await Talk.Enter(ann);
             await annsLine.Say(new ServerMessage("rejoingame") { sequence = 8, sessionID = session });
             await annsLine.Hear("ack");
             foreach (var line in new[] { annsLine, bobsLine })
@@ -207,7 +119,11 @@ public class DatabaseTests
                 await line.Hear("ack");
             }
         }
-        Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
+        Assert.That(() =>
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
+            return LineTests.FateOf(server, session);
+        }, Is.EqualTo("fought").After((int)TestServer.patience.TotalMilliseconds, 50));
     }
 
     /// <summary>A player's line may be with one server, and his match with another.</summary>

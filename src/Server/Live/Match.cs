@@ -299,11 +299,15 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     Task TellFate(MatchSide side) => side.Hear(MatchFate.WinnerOf(fate) == Array.IndexOf(sides, side)
         ? Frames.Notice("gameaborted", Id) : Frames.Session("gamestopped", Id));
 
+    /// <summary>
+    /// Only when its end lies on the disc is the match over, and until then it is decided again. Else it would be taken up from there later,
+    /// and whoever has fought it to the end would seem to have left it.
+    /// </summary>
     async Task Decide(string decided)
     {
-        fate = decided;
         foreach (var side in sides) await Keep(side);
-        await archive.End(Id, fate, time.GetUtcNow());
+        await archive.End(Id, decided, time.GetUtcNow());
+        fate = decided;
         DeactivateOnIdle();
     }
 }

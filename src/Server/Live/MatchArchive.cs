@@ -48,8 +48,9 @@ sealed class MatchArchive(Store store)
             """));
     }
 
+    /// <summary>The first end holds. Whoever writes another down never heard that the database had kept it, and it may have been judged since.</summary>
     internal Task End(string id, string fate, DateTimeOffset now) => store.Write(data => data.Run(
-        $"UPDATE live_matches SET fate = {fate}, ended = {now.ToUnixTimeSeconds()} WHERE id = {id}"));
+        $"UPDATE live_matches SET fate = {fate}, ended = {now.ToUnixTimeSeconds()} WHERE id = {id} AND ended = 0"));
 
     /// <summary>The matches of an account that aren't over, as far as that is written down.</summary>
     internal List<string> RunningOf(int account) =>
