@@ -19,6 +19,12 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
     /// <summary>Who has told the first thing that can't have been so; -1 if nobody has, or nobody knows.</summary>
     public int Liar { get; private set; } = -1;
 
+    /// <summary>
+    /// Whose word is missing where the recording ends; -1 before that. The battle may go on by itself, for a warrior who can do nothing
+    /// more ends his turn, but his side has to tell that too.
+    /// </summary>
+    public int Awaited { get; private set; } = -1;
+
     public override bool IsOf(Player side) => record.Tellers == null || record.Tellers[next] == side.Team;
 
     /// <summary>Plays the next action that fits this battle. Without one the replay is over.</summary>
@@ -42,6 +48,17 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
         BreakOff();
     }
 
+    public override void Compare(ActionData resolved)
+    {
+        Await();
+        base.Compare(resolved);
+    }
+
+    void Await()
+    {
+        if (Left == 0 && Awaited < 0) Awaited = battleController.GetRuleset().ActivePlayer.Team;
+    }
+
     public override void Refute(string why)
     {
         if (Difference == "") (Liar, firstLie) = (record.Tellers?[next] ?? -1, next);
@@ -51,6 +68,7 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
     public override void BreakOff()
     {
         Log.Info("finished");
+        Await();
         Tell("the recording ends before its battle");
         battleController.BreakOffReplay();
     }

@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <param name="Fault">Why the recording can't be true; empty if all came out alike.</param>
 public sealed record Verdict(int Winner, string Fault)
 {
-    /// <summary>The place of the side whose turn it was at the end; -1 if the battle never began.</summary>
+    /// <summary>The place of the side whose turn it was at the end; -1 if the recording doesn't end before the battle.</summary>
     public int Turn { get; init; } = -1;
 
     /// <summary>The place of the side that has told what can't be; -1 if nobody has, or it can't be known.</summary>
@@ -37,21 +37,17 @@ public static class Referee
         if (!world.RunUntil(HasBegun, Patience)) return new(-1, "the battle can't begin");
         var battle = BattleController.Current;
         var playback = battle.Need<PlaybackManager>();
-        int turn = battle.GetRuleset().ActivePlayer.Team; // whoever begins, until something is done
         for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
         {
             left = playback.Left;
             world.RunUntil(() => IsOver() || playback.Left < left, Patience);
-            if (playback.Left < left) turn = battle.GetRuleset().ActivePlayer.Team;
         }
-        // Who has nothing left to do here hasn't said so yet, and it is still his turn. Only a turn that was ended has passed to the next.
-        if (recording.events.LastOrDefault()?.type == "finish") turn = battle.GetRuleset().ActivePlayer.Team;
         battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
         string fault = playback.Difference != "" ? playback.Difference
             : battle.GetState() != GameState.GameOver ? "the battle stands still"
             : playback.Left > 0 && !isLive ? "the battle ends before its recording" : ""; // or a loser would only have to talk on
         int winner = fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } side ? side.Team : -1;
-        return new(winner, fault) { Turn = turn, Liar = playback.Liar, HasDeeds = playback.Proven > 0 };
+        return new(winner, fault) { Turn = playback.Awaited, Liar = playback.Liar, HasDeeds = playback.Proven > 0 };
 
         bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;

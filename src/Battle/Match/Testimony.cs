@@ -16,7 +16,7 @@ public abstract class Testimony(List<ActionData> told) : Component
     public ReadOnlySpan<ActionData> ToCome => told.AsSpan()[next..];
 
     /// <summary>Something was resolved anew, and should be what was told next.</summary>
-    public void Compare(ActionData resolved)
+    public virtual void Compare(ActionData resolved)
     {
         if (next == told.Count || Difference != "") return;
         string said = Json.Write(told[next]), found = Json.Write(resolved);

@@ -90,6 +90,33 @@ public class LiarTests
         bool HasWon() => liar.world.Find<BattleController>()!.GetPlayers().Exists(side => side is RemotePlayer && (side.TeamOutOfAction() || side.IsRouted()));
     }
 
+    /// <summary>He falls silent anywhere. Some turns end without him when the server fights them again, and still it is his word that is missing.</summary>
+    [Test]
+    public void WhoeverKeepsBackAWordIsWaitedFor()
+    {
+        using var live = new LiveGames(seed: 31, size: 3);
+        var told = new List<ActionRequest>[] { [], [] };
+        KeptMatch? match = null;
+        for (int i = 0; i < 2; i++)
+        {
+            var (game, deeds) = (live.games[i], told[i]);
+            game.link.lie = deed =>
+            {
+                match ??= live.server.Get<MatchArchive>().Find(deed.sessionID);
+                if (deed.order == deeds.Count) deeds.Add(deed);
+            };
+        }
+        live.Fight(matches: 1);
+        if (live.GameOf(0, match!.Id) == live.games[1]) Array.Reverse(told);
+        for (int side = 0; side < 2; side++)
+            foreach (var missing in told[side])
+            {
+                var before = told.Select(deeds => deeds.FindAll(deed => (deed.group, deed.order).CompareTo((missing.group, missing.order)) < 0));
+                var verdict = live.server.Get<Arena>().Judge(match with { Deeds = [.. before] }).GetAwaiter().GetResult();
+                if (verdict.Winner < 0) Assert.That((verdict.Fault, verdict.Turn), Is.EqualTo(("", side)), Json.Write(missing));
+            }
+    }
+
     /// <summary>His battle is over, and he keeps back that his turn is. Nobody waits for that as long as for somebody who thinks.</summary>
     [Test]
     public void WhoeverHidesTheEndKeepsNobodyWaiting()
