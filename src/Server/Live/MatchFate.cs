@@ -41,6 +41,9 @@ static class MatchFate
 
     internal static string MissedBy(int side) => $"missed by {side}";
 
+    /// <summary>If the server's own line fails, it notices that its lines to the players are dead one after the other, within so many seconds.</summary>
+    const double Together = 15;
+
     /// <summary>In how many seconds somebody counts as gone; null if he never does.</summary>
     /// <param name="passed">For how many he has stood so.</param>
     internal static double? GoesIn(Standing standing, double passed) => standing switch
@@ -58,9 +61,11 @@ static class MatchFate
     {
         if (Array.TrueForAll(two, side => side.standing is Standing.Done or Standing.Ending)) return Fought;
         double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.passed))];
-        if (goes.Min() is not <= 0) return "";
-        if (goes[0] == goes[1]) return BrokenOff; // both were lost with their server
+        bool areLostTogether = Math.Abs(two[0].passed - two[1].passed) < Together
+            && Array.TrueForAll(two, side => side.standing is Standing.Away or Standing.Missing);
+        if ((areLostTogether ? goes.Max() : goes.Min()) is not <= 0) return "";
         int first = Array.IndexOf(goes, goes.Min());
+        if (areLostTogether || two[1 - first].standing == Standing.Done) return BrokenOff; // whose battle is over, nobody can leave: it tells who has won
         return two[first].standing == Standing.Missing ? MissedBy(first) : LeftBy(first);
     }
 
