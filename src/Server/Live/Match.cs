@@ -20,7 +20,7 @@ public interface IMatch : IGrainWithStringKey
     /// <returns>Whether the match has begun.</returns>
     Task<bool> Join(PlayerCard joiner, [Immutable] byte[] warband, bool isChosen);
 
-    /// <summary>Whether the player is one of the two who fight, and not done yet.</summary>
+    /// <summary>Whether the player is one of the two who fight, and not done yet. In its first minutes his word isn't enough for that.</summary>
     Task<bool> Has(int account);
 
     /// <returns>False if there is no such match any more.</returns>
@@ -158,7 +158,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         return true;
     }
 
-    public Task<bool> Has(int account) => Task.FromResult(SideOf(account) is { Standing: not Standing.Done } && IsRunning);
+    public Task<bool> Has(int account) =>
+        Task.FromResult(SideOf(account) is { } side && IsRunning && (side.Standing != Standing.Done || Now - openedAt < longestTurn));
 
     Task TellOfStart(MatchSide side) =>
         side.Hear(side.beginning ??= Frames.Session("gamestart", Id, plan!.SeenBy(Array.IndexOf(sides, side)), $"{Id}.start"));

@@ -34,11 +34,8 @@ public class ClockTests
             server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
         }
 
-        async Task Act(int order)
-        {
-            await annsLine.Say(new ActionRequest { sequence = order + 2, sessionID = session, order = order, action = new() { type = "finish" } });
-            while (Json.Read<ServerMessage>(await annsLine.Hear("ack")).sequence != order + 2) { }
-        }
+        Task Act(int order) =>
+            annsLine.Tell(new ActionRequest { sequence = order + 2, sessionID = session, order = order, action = new() { type = "finish" } });
     }
 
     /// <summary>He has left three matches, which costs five minutes.</summary>

@@ -206,8 +206,7 @@ public class LineTests
         async Task Say(Talk line, ServerMessage message)
         {
             (message.sequence, message.sessionID) = (++said, session);
-            await line.Say(message);
-            while (Json.Read<ServerMessage>(await line.Hear("ack")).sequence != said) { }
+            await line.Tell(message);
         }
     }
 
@@ -220,14 +219,12 @@ public class LineTests
         using var annsLine = await Talk.Enter(ann);
         using var bobsLine = await Talk.Enter(bob);
         string session = await Begin(annsLine, bobsLine, ann);
-        await bobsLine.Say(new EndOfMatch { sequence = 2, sessionID = session });
-        await bobsLine.Hear("ack");
+        await bobsLine.Tell(new EndOfMatch { sequence = 2, sessionID = session });
         await annsLine.Say(new EndOfMatch { sequence = 3, sessionID = session, told = 1 });
         Assert.That(await annsLine.HearOf("gamerejoined", "ack"), Is.EqualTo(session));
         Assert.That(FateOf(server, session), Is.Empty, "her only turn got lost");
         await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
-        await annsLine.Say(new EndOfMatch { sequence = 3, sessionID = session, told = 1 });
-        while (Json.Read<ServerMessage>(await annsLine.Hear("ack")).sequence != 3) { }
+        await annsLine.Tell(new EndOfMatch { sequence = 3, sessionID = session, told = 1 });
         Assert.That(FateOf(server, session), Is.EqualTo("fought"));
     }
 
@@ -291,47 +288,46 @@ public class LineTests
         Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.Zero);
     }
 
-    /// <summary>Each of them takes up room. Her friend is done with each at once, and she comes to each by another line.</summary>
+    /// <summary>Each of them takes up room. Her friend says at once that he is done with each, and she comes to each by another line.</summary>
     [TestCase("comes to the end of one")]
     [TestCase("loses all of them with their server")]
     public async Task NobodyFightsManyMatchesAtOnce(string untilShe)
     {
         await using var server = await TestServer.Start();
-        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (ann, bob, carl) = (await server.Player("ann"), await server.Player("bob"), await server.Player("carl"));
         var mission = await Mission(ann);
         var sessions = new List<string>();
-        while (await Begins()) { }
+        while (await Begins(ann)) { }
         Assert.That(sessions, Has.Count.EqualTo(5));
+        Assert.That(await Begins(carl), Is.False, "he would wait for her friend as all the others do");
         if (untilShe == "comes to the end of one")
         {
             using var line = await Talk.Enter(ann, device: "attic");
             await line.Say(new GameSession { type = "rejoingame", sessionID = sessions[0] });
-            await line.Say(new EndOfMatch { sequence = 1, sessionID = sessions[0] });
-            while (Json.Read<ServerMessage>(await line.Hear("ack")).sequence != 1) { }
+            await line.Tell(new EndOfMatch { sequence = 1, sessionID = sessions[0] });
         }
         else
         {
             await server.Restart();
-            Assert.That(await Begins(), Is.False, "her game may come back to them");
+            Assert.That(await Begins(ann), Is.False, "her game may come back to them");
             Assert.That(() =>
             {
                 server.clock.Advance(TimeSpan.FromSeconds(5));
                 return sessions.TrueForAll(session => FateOf(server, session) == MatchFate.BrokenOff);
             }, Is.True.After((int)TestServer.patience.TotalMilliseconds, 20));
         }
-        Assert.That(await Begins());
+        Assert.That(await Begins(ann));
 
-        async Task<bool> Begins()
+        async Task<bool> Begins(TestPlayer creator)
         {
             int sequence = 2 * sessions.Count + 1;
-            using Talk line = await Talk.Enter(ann, device: "attic"), bobsLine = await Talk.Enter(bob, device: "tavern");
+            using Talk line = await Talk.Enter(creator, device: "attic"), bobsLine = await Talk.Enter(bob, device: "tavern");
             await line.Say(new GameRequest { type = "creategame", sequence = sequence, mission = mission });
             var answer = Json.Read<ServerMessage>(await line.Hear("gamecreated", "serverfull"));
             if (answer.type == "serverfull") return false;
             await bobsLine.Say(new GameRequest { type = "joingame", sequence = sequence, sessionID = answer.sessionID, mission = mission });
-            await line.Hear("gamestart");
-            await bobsLine.Say(new EndOfMatch { sequence = sequence + 1, sessionID = answer.sessionID });
-            while (Json.Read<ServerMessage>(await bobsLine.Hear("ack")).sequence != sequence + 1) { }
+            if (!Json.Read<GameResponse>(await bobsLine.Hear("gamejoined")).valid) return false;
+            await bobsLine.Tell(new EndOfMatch { sequence = sequence + 1, sessionID = answer.sessionID });
             server.clock.Advance(TimeSpan.FromSeconds(5)); // for whoever says so much has to rest
             sessions.Add(answer.sessionID);
             return true;

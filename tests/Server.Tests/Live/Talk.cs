@@ -40,6 +40,13 @@ sealed class Talk : IDisposable
 
     internal Task Say(ServerMessage message, CancellationToken stop = default) => Send(Encoding.UTF8.GetBytes(Json.Write(message)), stop);
 
+    /// <summary>Says it, and waits until the server has heard it.</summary>
+    internal async Task Tell(ServerMessage message)
+    {
+        await Say(message);
+        while (Json.Read<ServerMessage>(await Hear("ack")).sequence != message.sequence) { }
+    }
+
     internal Task Send(byte[] frame, CancellationToken stop = default) => line.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, stop);
 
     /// <returns>The next message of one of these types; others are passed over.</returns>
