@@ -206,7 +206,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         request.clientID = "";
         if (request.sessionID == "" || await Match(request.sessionID).Act(card.Account, request.order, Frames.Of(request))) return request.messageId;
         if (toldOfEnd.Count >= MostTold) toldOfEnd.Clear();
-        if (toldOfEnd.Add(request.sessionID)) await line.Hear(Frames.Session("gamestopped", request.sessionID));
+        if (toldOfEnd.Add(request.sessionID)) await Rejoin(request.sessionID); // perhaps he has won, and the word of it got lost
         return request.messageId;
     }
 

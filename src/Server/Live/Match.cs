@@ -238,7 +238,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (sides.Length == 1) Vanish();
         else if (IsRunning)
         {
-            bool hasWaited = Now - newsAt >= silence || Now - movedAt < silence; // perhaps since before it was moved
+            // Perhaps since before it was moved: what the games have repeated since then is no news.
+            bool hasWaited = Now - newsAt >= silence || Now - movedAt < silence + patience;
             await Decide(hasWaited ? await FateByBattle() : MatchFate.LeftBy(Array.IndexOf(sides, side)));
             await TellFate(PeerOf(side));
         }

@@ -228,6 +228,21 @@ public class LineTests
         Assert.That(FateOf(server, session), Is.EqualTo("fought"));
     }
 
+    /// <summary>The opponent has left, and the word of it got lost.</summary>
+    [Test]
+    public async Task WhoeverFightsOnAloneHearsThatSheHasWon()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        await bobsLine.Say(new ServerMessage("abortgame") { sequence = 2, sessionID = session });
+        await annsLine.Hear("gameaborted");
+        await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session });
+        Assert.That(Json.Read<ServerMessage>(await annsLine.Hear("gameaborted", "gamestopped")).type, Is.EqualTo("gameaborted"));
+    }
+
     /// <summary>He takes each match from somebody who would have fought it.</summary>
     [Test]
     public async Task WhoeverLeavesAgainAndAgainHasToPause()

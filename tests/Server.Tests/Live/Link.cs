@@ -27,6 +27,12 @@ sealed class Link(int seed, int losses)
     /// <summary>Whether the game never says that its last turn has ended.</summary>
     internal bool hidesItsEnd;
 
+    /// <summary>Which messages the game keeps to itself.</summary>
+    internal Predicate<string>? hides;
+
+    /// <summary>Whether nobody gets through, however often the game tries.</summary>
+    internal bool isDead;
+
     /// <summary>How many messages were sent, lost ones too.</summary>
     internal int Sent { get; private set; }
 
@@ -59,6 +65,7 @@ sealed class Link(int seed, int losses)
         Interlocked.Increment(ref dialling);
         try
         {
+            if (isDead) throw new WebSocketException("the line is dead");
             var socket = new ClientWebSocket();
             await socket.ConnectAsync(movedTo == null ? address : new Uri(movedTo), stop);
             return line = new Line(this, socket);
@@ -89,7 +96,7 @@ sealed class Link(int seed, int losses)
         public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
         {
             link.Sent++;
-            if (link.Loses())
+            if (link.Loses() || link.hides?.Invoke(Encoding.UTF8.GetString(buffer)) == true)
             {
                 isUnheard |= Is(buffer, "{\"type\":\"init\""); // the server answers nobody whom it doesn't know
                 return;

@@ -113,6 +113,30 @@ public class LiveMatchTests
         Assert.That(live.server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories WHERE warband = {lost.warband}")), Is.Zero);
     }
 
+    /// <summary>The other does nothing any more. Afterwards both games repeat what was done before, and that is no news.</summary>
+    [Test]
+    public void WhoeverWaitsInVainInAMatchThatWasMovedHasNotLeft()
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        var (silent, honest) = (live.games[0], live.games[1]);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 40);
+        silent.Do(() =>
+        {
+            BattleController.Current.Host.IsActive = false;
+            GameSocket.Instance!.ClearMsgTimer();
+        });
+        live.RunUntil(() => false, 1);
+        Assert.That(live.RunUntil(() => honest.IsWaiting, 300));
+        live.MoveMatch();
+        silent.link.isDead = true;
+        silent.link.Cut();
+        live.RunUntil(() => false, 20);
+        silent.link.isDead = false;
+        Assert.That(live.RunUntil(() => honest.fought.Count > 0, 300));
+        Assert.That(live.Blamed(), Is.Null);
+    }
+
     /// <summary>
     /// The server was brought up to date in the midst of it, and would fight the battle otherwise: it calls nobody a liar, and believes
     /// nobody who does.
@@ -227,24 +251,30 @@ public class LiveMatchTests
     /// One of them does nothing any more, from the first turn on or later. His game has been rebuilt, and may complain of the other
     /// before that complains of him.
     /// </summary>
+    /// <param name="cut">For how many seconds the other has no line, so that her last turn arrives late.</param>
     [TestCase(0, true)]
     [TestCase(0, false)]
     [TestCase(40, true)]
     [TestCase(40, false)]
-    public void WhoeverIsSilentInHisTurnHasLost(int after, bool complainsHimself)
+    [TestCase(40, false, 12)]
+    public void WhoeverIsSilentInHisTurnHasLost(int after, bool complainsHimself, int cut = 0)
     {
         using var live = new LiveGames(seed: 37, size: 3);
         Assert.That(live.RunUntil(() => live.IsFighting, 300));
         live.RunUntil(() => false, after);
         var (silent, honest) = (live.games[0], live.games[1]);
+        if (cut > 0) Assert.That(live.RunUntil(() => silent.IsWaiting, 300));
         silent.Do(() =>
         {
             BattleController.Current.Host.IsActive = false;
             GameSocket.Instance!.ClearMsgTimer();
         });
         live.RunUntil(() => false, 1);
+        if (honest.link.isDead = cut > 0) honest.link.Cut();
         Assert.That(live.RunUntil(() => honest.IsWaiting, 300));
-        Assert.That(live.RunUntil(() => honest.fought.Count > 0, 115), Is.False, "he may think");
+        live.RunUntil(() => false, cut);
+        honest.link.isDead = false;
+        Assert.That(live.RunUntil(() => honest.fought.Count > 0, 115 - cut), Is.False, "he may think");
         if (complainsHimself) silent.Do(GameSocket.AbortGame);
         Assert.That(live.RunUntil(() => honest.fought.Count > 0, 30));
         Assert.That(honest.fought[0].report.WinningSide, Is.Zero);

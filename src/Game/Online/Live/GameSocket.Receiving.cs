@@ -90,7 +90,9 @@ public sealed partial class GameSocket
         }
         switch (message.type)
         {
-            case "ack": outbox.Acknowledge(message.sequence, message.messageId); return true;
+            case "ack":
+                if (outbox.Acknowledge(message.sequence, message.messageId)) msgTimer = 0; // nobody could answer it before
+                return true;
             case "gamecreated":
                 if (Enter(message.sessionID)) OnGameCreated.Tell(message);
                 return true;

@@ -33,15 +33,17 @@ sealed class Outbox
     internal List<string> Unfinished =>
         [.. letters.Where(letter => letter.IsFarewell && !letter.hasArrived).Select(letter => letter.message.sessionID).Distinct()];
 
-    internal void Acknowledge(int sequence, string id)
+    /// <returns>Whether it was something done in a match that has reached the server only now.</returns>
+    internal bool Acknowledge(int sequence, string id)
     {
         var letter = letters.Find(letter => letter.message.sequence == sequence && !letter.hasArrived);
-        if (letter is null or { IsRequest: true }) return;
+        if (letter is null or { IsRequest: true }) return false;
         letter.message.messageId = id;
         letter.hasArrived = true;
         if (!letter.Stays) letters.Remove(letter);
         string session = letter.message.sessionID;
         if (!Misses(session) && letters.Exists(other => other.IsFarewell && other.message.sessionID == session)) Forget(session);
+        return letter.IsDeed;
     }
 
     /// <summary>The server knows who speaks, even if its answer to that got lost.</summary>
