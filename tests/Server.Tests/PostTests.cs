@@ -1,8 +1,6 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Mail;
 using System.Net.Sockets;
-using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Korvessa.Tests;
@@ -33,12 +31,10 @@ public class PostTests
         using var office = new TcpListener(IPAddress.Loopback, 0);
         office.Start();
         await using var server = await TestServer.Start(options => options.mail = $"{office.LocalEndpoint}");
-        var diary = new Diary();
-        server.Get<ILoggerFactory>().AddProvider(diary);
         var ann = await server.Player("ann");
         var answering = Refuse(office, refusal);
         Assert.That((await ann.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "", reset: true))).status, Is.EqualTo(503));
-        Assert.That(diary.lines.Single(line => line.Contains("letter")), Does.Contain(refusal[^8..]).And.Not.Contain("ann"));
+        Assert.That(server.diary.lines.Single(line => line.Contains("letter")), Does.Contain(refusal[^8..]).And.Not.Contain("ann"));
         await answering;
     }
 
@@ -46,11 +42,9 @@ public class PostTests
     public async Task TheLogSaysWhyNoLetterCanBeSent()
     {
         await using var server = await TestServer.Start(options => options.mail = "127.0.0.1:1"); // nobody listens there
-        var diary = new Diary();
-        server.Get<ILoggerFactory>().AddProvider(diary);
         var ann = await server.Player("ann");
         await ann.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "", reset: true));
-        Assert.That(diary.lines.Single(line => line.Contains("letter")), Does.Contain(new SocketException((int)SocketError.ConnectionRefused).Message));
+        Assert.That(server.diary.lines.Single(line => line.Contains("letter")), Does.Contain(new SocketException((int)SocketError.ConnectionRefused).Message));
     }
 
     static async Task Refuse(TcpListener office, string refusal)
@@ -60,22 +54,5 @@ public class PostTests
         using var said = new StreamWriter(caller.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
         await said.WriteLineAsync("220 here");
         while (await heard.ReadLineAsync() is { } line) await said.WriteLineAsync(line.StartsWith("RCPT") ? refusal : "250 well");
-    }
-
-    /// <summary>Remembers what the server logs.</summary>
-    sealed class Diary : ILoggerProvider, ILogger
-    {
-        internal readonly ConcurrentBag<string> lines = [];
-
-        public ILogger CreateLogger(string name) => this;
-
-        public IDisposable? BeginScope<T>(T state) where T : notnull => null;
-
-        public bool IsEnabled(Microsoft.Extensions.Logging.LogLevel level) => true;
-
-        public void Log<T>(Microsoft.Extensions.Logging.LogLevel level, EventId id, T state, Exception? error, Func<T, Exception?, string> tell) =>
-            lines.Add(tell(state, error));
-
-        public void Dispose() { }
     }
 }

@@ -2,6 +2,7 @@ using System.Net;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Time.Testing;
 using Npgsql;
 
@@ -28,6 +29,7 @@ sealed class TestServer : IAsyncDisposable
     static readonly BundleSource bundles =
         RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs", RulesVersion.Bundle);
 
+    internal readonly Diary diary = new();
     readonly HttpClient web = new();
     WebApplication server;
     int players;
@@ -49,7 +51,7 @@ sealed class TestServer : IAsyncDisposable
         }
         else if (data.file.Length > 0) File.WriteAllBytes(DataFile, data.file);
         set?.Invoke(options);
-        server = GameServer.Build(options, clock, bundles);
+        server = Build();
         if (options.redis != "") Second = new(this, set);
     }
 
@@ -59,7 +61,14 @@ sealed class TestServer : IAsyncDisposable
         clock = first.clock;
         set?.Invoke(options);
         (options.database, options.redis, options.cluster) = (first.options.database, first.options.redis, first.options.cluster);
-        server = GameServer.Build(options, clock, bundles);
+        server = Build();
+    }
+
+    WebApplication Build()
+    {
+        var built = GameServer.Build(options, clock, bundles);
+        built.Services.GetRequiredService<ILoggerFactory>().AddProvider(diary);
+        return built;
     }
 
     /// <summary>A new database in the PostgreSQL that runs for the tests. On a busy computer it answers late, and isn't away for that.</summary>
@@ -131,7 +140,7 @@ sealed class TestServer : IAsyncDisposable
     internal async Task Open()
     {
         isClosed = false;
-        server = GameServer.Build(options, clock, bundles);
+        server = Build();
         await server.StartAsync();
         if (Second != null) await Second.Open();
     }

@@ -8,7 +8,7 @@ public class LiarTests
     /// <summary>More of them, by "LIES=1000 ./test", take their time.</summary>
     static readonly int lies = int.Parse(Environment.GetEnvironmentVariable("LIES") ?? "24", CultureInfo.InvariantCulture);
 
-    static readonly (string name, Func<ActionRequest, bool> tell)[] kinds =
+    internal static readonly (string name, Func<ActionRequest, bool> tell)[] kinds =
     [
         ("somebody else acts", deed => { deed.action.index = (deed.action.index + 1) % 6; return true; }),
         ("it is another turn", deed => { deed.group++; return true; }),

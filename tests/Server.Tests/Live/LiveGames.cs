@@ -41,11 +41,15 @@ sealed class LiveGames : IDisposable
 
     internal readonly TestServer server;
     internal readonly Game[] games;
+    internal readonly Way? way;
+    internal readonly ManualResetEventSlim judge = new(true);
     int sent;
 
-    internal LiveGames(int seed, int size = 5, int losses = 0)
+    /// <param name="way">By which the servers reach their database, if that shall be away.</param>
+    internal LiveGames(int seed, int size = 5, int losses = 0, Way? way = null)
     {
-        server = Done(TestServer.Start());
+        this.way = way;
+        server = Done(TestServer.Start(options => way?.Lead(options)));
         games = [.. new[] { "ann", "bea" }.Select((name, i) => Open(name, seed + i, size, 1 + 5 * i, losses))];
     }
 
@@ -75,7 +79,7 @@ sealed class LiveGames : IDisposable
     {
         var world = DataWorld.Make(game.world.storage);
         DataWorld.Finish(world, GameController.Instance.Init());
-        ServerSettings.Use(ServerAddress.Read(game.player.Server.Address));
+        ServerSettings.Use(ServerAddress.Read(server.Address)); // his own may be closed
         GameSettings.Instance.Load();
         Api.SetToken(game.player.Token);
         GameSocket.Begin();
@@ -91,11 +95,41 @@ sealed class LiveGames : IDisposable
         foreach (var game in games) game.link.movedTo = server.Address.Replace("http", "ws");
     }
 
+    /// <summary>The match that isn't over, as far as that is written down.</summary>
+    IMatch? Running => server.Get<Store>().Read(data => data.Text($"SELECT id FROM live_matches WHERE ended = 0")) is not "" and var session
+        ? server.Get<IGrainFactory>().GetGrain<IMatch>(session) : null;
+
     /// <summary>Has the match taken up from the disc again, as after the death of its server, while all lines stand.</summary>
     internal void MoveMatch()
     {
-        string session = server.Get<Store>().Read(data => data.Text($"SELECT id FROM live_matches WHERE fate = ''"));
-        Done(server.Get<IGrainFactory>().GetGrain<IMatch>(session).AsReference<IGrainManagementExtension>().DeactivateOnIdle().AsTask());
+        if (Running is { } match) Done(match.AsReference<IGrainManagementExtension>().DeactivateOnIdle().AsTask());
+    }
+
+    /// <summary>Somebody looks for his next match, and so the server takes up one that it has lost sight of.</summary>
+    internal void TakeUpMatch() => _ = Running?.Has(0);
+
+    /// <summary>A player's game breaks down, and he starts it once more.</summary>
+    internal void Restart(Game game)
+    {
+        game.link.Cut();
+        game.world.Dispose();
+        game.world = OpenAgain(game);
+        game.world.Part<Web>().socketsInstead = game.link.Dial;
+        game.line = game.world.Find<WebSocket>()!;
+    }
+
+    /// <summary>The store refuses the next change, as on a full disc. A database is away until there is a way again.</summary>
+    internal void RefuseAChange()
+    {
+        if (way == null) server.Get<Store>().Write(data => data.Run($"PRAGMA query_only = ON")).ContinueWith(_ => { }).Wait();
+        else way.Cut();
+    }
+
+    /// <summary>Until <see cref="judge"/> is free, the server fights no battle again. Whoever asks it to has to wait.</summary>
+    internal void OccupyJudge()
+    {
+        judge.Reset();
+        server.Get<Arena>().Fight(_ => judge.Wait(TestServer.patience));
     }
 
     /// <summary>Lets them fight, and compares how each match ended in both games.</summary>
@@ -184,12 +218,18 @@ sealed class LiveGames : IDisposable
         }
     }
 
-    void WaitUntil(Predicate<Game> condition) =>
-        Assert.That(SpinWait.SpinUntil(() => Array.TrueForAll(games, condition), TestServer.patience), "the server says nothing");
+    /// <summary>Only for a busy judge the clock doesn't stand.</summary>
+    void WaitUntil(Predicate<Game> condition)
+    {
+        var patience = judge.IsSet ? TestServer.patience : TimeSpan.FromMilliseconds(5);
+        Assert.That(SpinWait.SpinUntil(() => Array.TrueForAll(games, condition), patience) || !judge.IsSet, "the server says nothing");
+    }
 
     public void Dispose()
     {
+        judge.Set();
         foreach (var game in games.Reverse()) game.world.Dispose();
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        way?.Dispose();
     }
 }
