@@ -83,7 +83,7 @@ sealed class PlayerLine(NetSocket socket, Origin origin, CancellationTokenSource
         {
             outgoing.Writer.TryComplete();
             try { await guest.Leave(hasQuit ? Parting.Quit : farewell is (_, not "") ? Parting.ThrownOut : Parting.Cut); }
-            catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
+            catch (Exception error) when (error is StoreException || IsOfServers(error)) { } // nobody is left to be told
             await writing;
             await Part();
             while (outgoing.Reader.TryRead(out var speech)) Forget(speech);
