@@ -167,7 +167,7 @@ public class ManyMatchesTests
             game.link.Cut();
             if (!isStillCut && seconds <= LongestCut) return;
             isUntold = true;
-            if (isStillCut || !isForBoth || ends.Count > 0 || liar != null) gone.Add(game);
+            if (isStillCut || !isForBoth) gone.Add(game);
         }
 
         void Forget(string how, Action forget)
