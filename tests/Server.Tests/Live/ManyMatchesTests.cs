@@ -1,3 +1,4 @@
+using NUnit.Framework.Internal;
 using Game = Korvessa.Tests.Live.LiveGames.Game;
 
 namespace Korvessa.Tests.Live;
@@ -270,14 +271,15 @@ public class ManyMatchesTests
         for (int seed = first; seed < first + count; seed++)
         {
             using var tale = new Tale(seed);
+            using var apart = new TestExecutionContext.IsolatedContext(); // or each red one would tell of those before it, too
             try
             {
                 tale.Fight();
                 tale.Reckon();
             }
-            catch (Exception error) { red.Add($"tale {seed}: {error}\n{tale.Text}"); }
+            catch (Exception error) { red.Add($"tale {seed}: {error}\n{tale.Text}\n"); }
         }
-        Assert.That(red, Is.Empty, string.Join("\n\n", red));
+        Assert.That(string.Join('\n', red), Is.Empty);
 
         static int Number(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int number) ? number : usual;
     }
