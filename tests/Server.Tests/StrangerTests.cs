@@ -1,5 +1,8 @@
+using System.IO.Pipelines;
 using System.Net.Sockets;
 using System.Text;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
 
 namespace Korvessa.Tests;
 
@@ -122,6 +125,35 @@ public class StrangerTests
             var answer = new byte[length];
             await line.GetStream().ReadExactlyAsync(answer);
             return Encoding.ASCII.GetString(answer);
+        }
+    }
+
+    /// <summary>He hears only how each answer begins.</summary>
+    [Test]
+    public async Task WhoeverDoesntListenTakesNoRoomFromOthers()
+    {
+        await using var server = await TestServer.Start();
+        string token = (await server.Player("eve")).Token;
+        var doors = server.Get<EndpointDataSource>().Endpoints.OfType<RouteEndpoint>().ToList();
+        Assert.That((await Ask("POST", "/accounts/me", $"{{{new string(' ', 100_000)}}}")).IsCompleted, Is.False);
+        Assert.That(server.Get<Allowances>().questions.Take(Origin.PlaceOf(new DefaultHttpContext()), 8 << 20), "all that one place may have");
+
+        List<Task> answers = [];
+        for (int i = 0; i < 12; i++) answers.Add(await Ask("GET", "/warbands/fetch", query: $"?power=900&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}&limit=50"));
+        Assert.That(() => answers[0].IsCompleted, Is.True.After(60_000, 20), "the oldest makes room");
+        Assert.That(answers[^1].IsCompleted, Is.False);
+
+        async Task<Task> Ask(string verb, string path, string question = "", string query = "")
+        {
+            var line = new Pipe(new PipeOptions(pauseWriterThreshold: 1, resumeWriterThreshold: 1));
+            var http = new DefaultHttpContext();
+            (http.Request.Method, http.Request.QueryString) = (verb, new(query));
+            (http.Request.Body, http.Response.Body) = (new MemoryStream(Encoding.ASCII.GetBytes(question)), line.Writer.AsStream());
+            (http.Request.Headers["XAUTHTOKEN"], http.Request.Headers["Hash"]) = (token, Api.RequestHash(question));
+            var answering = doors.First(door => door.RoutePattern.RawText == Questions.Root + path).RequestDelegate!(http);
+            await line.Reader.ReadAtLeastAsync(1);
+            Assert.That(http.Response.StatusCode, Is.EqualTo(200));
+            return answering;
         }
     }
 

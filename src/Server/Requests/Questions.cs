@@ -26,19 +26,11 @@ public static class Questions
     {
         var services = server.Services;
         var (store, tokens, time) = (services.GetRequiredService<Store>(), services.GetRequiredService<Tokens>(), services.GetRequiredService<TimeProvider>());
-        var (allowance, complaints) = (services.GetRequiredService<Allowances>().questions, services.GetRequiredService<Complaints>());
+        var (allowances, complaints) = (services.GetRequiredService<Allowances>(), services.GetRequiredService<Complaints>());
         if (isForAll) largestBody = Allowance.Own;
         server.MapMethods(Root + path, [verb], async http =>
         {
-            using var tooLong = new CancellationTokenSource(patience, time);
-            using var room = new Allowance.Loan(allowance, Origin.PlaceOf(http), tooLong);
-            try
-            {
-                // First who it is, and then what he has to say: strangers have nothing long to tell.
-                var caller = isForAll ? Caller.Nobody : tokens.Find(http) ?? throw new Refusal(401, "Sign in first.");
-                string body = await Body(http.Request, largestBody, room, tooLong.Token);
-                await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
-            }
+            try { await Tell(http, await Answer(http)); }
             catch (Refusal refusal) { await Refuse(http, refusal); }
             catch (DbException error)
             {
@@ -55,6 +47,27 @@ public static class Questions
                 http.Abort(); // he speaks too slowly, or is gone
             }
         });
+
+        // What he has said takes up room only until there is an answer, for perhaps he never listens to that.
+        async Task<object> Answer(HttpContext http)
+        {
+            using var tooLong = new CancellationTokenSource(patience, time);
+            using var room = new Allowance.Loan(allowances.questions, Origin.PlaceOf(http), tooLong);
+            // First who it is, and then what he has to say: strangers have nothing long to tell.
+            var caller = isForAll ? Caller.Nobody : tokens.Find(http) ?? throw new Refusal(401, "Sign in first.");
+            string body = await Body(http.Request, largestBody, room, tooLong.Token);
+            return await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds()));
+        }
+
+        // Whoever doesn't listen to a long one is cut off once others need the room.
+        async Task Tell(HttpContext http, object reply)
+        {
+            using var cut = new CancellationTokenSource();
+            using var room = new Allowance.Loan(allowances.answers, Origin.PlaceOf(http), cut);
+            var text = Written(reply);
+            if (text.Length > Allowance.Own) room.Take(text.Length);
+            await Send(http, 200, text, cut.Token);
+        }
     }
 
     /// <summary>The same for an answer that is there at once.</summary>
@@ -83,15 +96,16 @@ public static class Questions
         return body;
     }
 
-    static Task Refuse(HttpContext http, Refusal refusal) =>
-        Send(http, refusal.Status, refusal.Reply ?? new ApiError { code = refusal.Status, status = ApiError.ByServer, message = refusal.Message });
+    static Task Refuse(HttpContext http, Refusal refusal) => Send(http, refusal.Status,
+        Written(refusal.Reply ?? new ApiError { code = refusal.Status, status = ApiError.ByServer, message = refusal.Message }));
 
-    static async Task Send(HttpContext http, int status, object reply)
+    static ReadOnlyMemory<byte> Written(object reply) => (reply as GivenReply ?? new(Json.Write(reply))).Text;
+
+    static async Task Send(HttpContext http, int status, ReadOnlyMemory<byte> text, CancellationToken stop = default)
     {
-        var text = (reply as GivenReply ?? new(Json.Write(reply))).Text;
         http.Response.StatusCode = status;
         http.Response.ContentType = "application/json; charset=utf-8";
         http.Response.ContentLength = text.Length;
-        await http.Response.Body.WriteAsync(text);
+        await http.Response.Body.WriteAsync(text, stop);
     }
 }
