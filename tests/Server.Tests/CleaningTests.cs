@@ -52,23 +52,46 @@ public class CleaningTests
 
     /// <summary>The server runs for two days, and after ten hours somebody sets the clock, or the computer sleeps.</summary>
     /// <param name="back">After how many hours more it is set right again; 0 if it never is.</param>
-    /// <returns>How often nothing is thrown away, of 48 times.</returns>
+    /// <returns>How often the clock isn't believed, of 48 times.</returns>
     [TestCase(0, 0, ExpectedResult = 1)] // it may have started with a wrong clock
-    [TestCase(12, 0, ExpectedResult = 1)] // a night's sleep
-    [TestCase(24, 0, ExpectedResult = 25)]
-    [TestCase(24 * 100, 8, ExpectedResult = 33)]
-    [TestCase(-24 * 365, 0, ExpectedResult = 25)]
+    [TestCase(12, 0, ExpectedResult = 24)]
+    [TestCase(24 * 100, 8, ExpectedResult = 9)]
+    [TestCase(-24 * 365, 0, ExpectedResult = 1)] // by an earlier time nothing is thrown away too soon
     public int NothingIsThrownAwayByAClockThatWasJustSet(int hours, int back)
     {
         var clock = new TestClock(DateTimeOffset.UnixEpoch.AddYears(56));
         var watch = new ClockWatch(clock);
-        int pauses = 0;
+        int doubts = 0;
         for (int hour = 0; hour < 48; hour++, clock.Advance(TimeSpan.FromHours(1)))
         {
             if (hour == 10) clock.ahead += TimeSpan.FromHours(hours);
             if (back > 0 && hour == 10 + back) clock.ahead -= TimeSpan.FromHours(hours);
-            if (!watch.IsRight()) pauses++;
+            if (watch.LeastNow() < clock.GetUtcNow()) doubts++;
         }
-        return pauses;
+        return doubts;
+    }
+
+    [Test]
+    public void AComputerThatSleepsForMostOfTheDayIsCleanedUpWithinAWeek()
+    {
+        var clock = new TestClock(DateTimeOffset.UnixEpoch.AddYears(56));
+        var watch = new ClockWatch(clock);
+        for (int hour = 0; hour < 90; hour++, clock.Advance(TimeSpan.FromHours(1)))
+        {
+            if (hour % 3 == 0) clock.ahead += TimeSpan.FromHours(21);
+            watch.LeastNow();
+        }
+        Assert.That((clock.GetUtcNow() - watch.LeastNow()).TotalDays, Is.LessThanOrEqualTo(7));
+    }
+
+    /// <summary>The server is opened anew each evening.</summary>
+    [Test]
+    public void AComputerWithoutABatteryIsCleanedUpOnceItKnowsTheTime()
+    {
+        var clock = new TestClock(DateTimeOffset.UnixEpoch.AddYears(56)) { ahead = TimeSpan.FromDays(-20_000) };
+        var watch = new ClockWatch(clock);
+        for (int hour = 0; hour < 3; hour++, clock.Advance(TimeSpan.FromHours(1))) Assert.That(watch.LeastNow(), Is.EqualTo(DateTimeOffset.UnixEpoch));
+        clock.ahead = TimeSpan.Zero;
+        Assert.That(watch.LeastNow(), Is.EqualTo(clock.GetUtcNow()).Within(TimeSpan.FromSeconds(1)));
     }
 }

@@ -57,7 +57,7 @@ sealed class Cleaning : ServerPart
         {
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             post.BurnAllBut(store.Read(data => data.All($"SELECT id FROM accounts WHERE reset_until > {now}", row => row.GetInt32(0))));
-            if (watch.IsRight()) await Clean(store, now); // whoever misses a letter asks for another, but nobody gives back the rest
+            await Clean(store, watch.LeastNow().ToUnixTimeSeconds()); // whoever misses a letter asks for another, but nobody gives back the rest
             return true;
         }
     }
