@@ -86,4 +86,28 @@ public class FateTests
         var held = await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing");
         Assert.That((held.active.Single(), held.time.Single()), Is.EqualTo(("xpBlessing", 24 * 3600)), "a whole day was paid for");
     }
+
+    [Test]
+    public async Task AClockThatWasAheadCostsNothing()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        await ann.Ask("POST", "/purchases/validate", new PurchaseRequest { id = "xpBlessing" });
+        server.clock.ahead = TimeSpan.FromDays(60);
+        Assert.That((await Blessings()).expired, Is.EqualTo(new[] { "xpBlessing" }));
+        Assert.That((await Blessings()).expired, Is.Empty, "it was told");
+        await Give();
+        server.clock.ahead = TimeSpan.Zero;
+        Assert.That((await Blessings()).active, Is.EqualTo(new[] { "xpBlessing" }), "it was paid for, and no gift stands in the way of the next");
+        await Give();
+
+        server.clock.Advance(TimeSpan.FromDays(3));
+        await Blessings();
+        await Cleaning.Clean(server.Get<Store>(), server.clock.GetUtcNow().ToUnixTimeSeconds());
+        server.clock.ahead = -TimeSpan.FromDays(20_000); // a computer without a battery has just started
+        Assert.That((await Blessings()).active, Is.Empty, "what has ended long ago");
+
+        Task<BlessingsResponse> Blessings() => ann.Ask<BlessingsResponse>("GET", "/accounts/blessing");
+        Task Give() => ann.Ask<DonateResponse>("GET", "/fate/donate?premium=0&free=1");
+    }
 }

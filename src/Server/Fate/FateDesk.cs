@@ -44,11 +44,19 @@ sealed class FateDesk : ServerPart
     static void BeginToWait(Data data, Call call)
     {
         string id = Blessing.DonationCooldown;
-        if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
-            throw new Refusal(400, "Today's free gift has been made.");
+        if (Lasting(data, call).Exists(blessing => blessing.id == id)) throw new Refusal(400, "Today's free gift has been made.");
         Bless(data, call.Account, id, call.Now + FreeGiftHours * 3600);
         data.Run($"UPDATE accounts SET can_reduce = 1 WHERE id = {call.Account}");
     }
+
+    /// <summary>
+    /// Once an end was told, it lies below 0. It isn't forgotten, for by a clock that is ahead it's told too early. And whoever would wait for a free
+    /// gift for much longer than one does made the last one before the clock was set back, and needn't. The clocks of two servers never quite agree.
+    /// </summary>
+    static List<(string id, int left)> Lasting(Data data, Call call) =>
+        data.All($"SELECT id, ABS(until) FROM blessings WHERE account = {call.Account} AND ABS(until) > {call.Now} ORDER BY ABS(until)",
+            row => (id: row.GetString(0), left: (int)(row.GetInt64(1) - call.Now)))
+        .FindAll(blessing => blessing.id != Blessing.DonationCooldown || blessing.left <= (FreeGiftHours + 1) * 3600);
 
     static void Bless(Data data, int account, string id, long until) => data.Run($"""
         INSERT INTO blessings (account, id, until) VALUES ({account}, {id}, {until})
@@ -60,7 +68,7 @@ sealed class FateDesk : ServerPart
         int account = call.Account;
         if (data.Run($"UPDATE accounts SET can_reduce = 0 WHERE id = {account} AND can_reduce = 1") == 0)
             throw new Refusal(400, "The wait can't be shortened now.");
-        data.Run($"UPDATE blessings SET until = until - {ShorterByHours * 3600} WHERE account = {account} AND id = {Blessing.DonationCooldown}");
+        data.Run($"UPDATE blessings SET until = ABS(until) - {ShorterByHours * 3600} WHERE account = {account} AND id = {Blessing.DonationCooldown}");
         return Done.Reply;
     });
 
@@ -72,8 +80,7 @@ sealed class FateDesk : ServerPart
             ?? throw new Refusal(400, "The temple doesn't offer that.");
         return await call.Change(data =>
         {
-            if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
-                throw new Refusal(400, "This blessing still lasts.");
+            if (Lasting(data, call).Exists(blessing => blessing.id == id)) throw new Refusal(400, "This blessing still lasts.");
             int left = Take(data, call.Account, price);
             Bless(data, call.Account, id, call.Now + Blessing.Hours * 3600);
             return new SpendResponse { total_fate_points = left };
@@ -82,19 +89,16 @@ sealed class FateDesk : ServerPart
 
     static async Task<object> TellBlessings(Call call)
     {
-        var all = call.Ask(data => data.All($"SELECT id, until FROM blessings WHERE account = {call.Account} ORDER BY until",
-            row => (id: row.GetString(0), left: row.GetInt64(1) - call.Now)));
-        var reply = new BlessingsResponse();
-        foreach (var (id, left) in all.Where(blessing => blessing.left > 0))
-        {
-            reply.active.Add(id);
-            reply.time.Add((int)left);
-        }
-        if (reply.active.Count == all.Count) return reply;
+        var (lasting, ended) = call.Ask(data => (Lasting(data, call),
+            data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND until BETWEEN 0 AND {call.Now}")));
+        var reply = new BlessingsResponse { active = lasting.ConvertAll(blessing => blessing.id), time = lasting.ConvertAll(blessing => blessing.left) };
+        if (ended == 0) return reply;
         // Each end is told once, even if the first answer never arrives.
         return await call.Change(data =>
         {
-            reply.expired = data.All($"DELETE FROM blessings WHERE account = {call.Account} AND until <= {call.Now} RETURNING id", row => row.GetString(0));
+            reply.expired = data.All($"""
+                UPDATE blessings SET until = -until WHERE account = {call.Account} AND until BETWEEN 0 AND {call.Now} RETURNING id
+                """, row => row.GetString(0));
             return reply;
         });
     }

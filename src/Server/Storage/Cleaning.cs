@@ -31,6 +31,7 @@ sealed class Cleaning : ServerPart
             """);
         data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND NOT EXISTS (SELECT 1 FROM live_deeds WHERE live_match = live_matches.id)");
         data.Run($"DELETE FROM tallies WHERE until <= {now}");
+        data.Run($"DELETE FROM blessings WHERE until < 0 AND until > {Day - now}"); // the player has heard that they have ended
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
