@@ -345,6 +345,19 @@ public class OperatorTests
         Assert.That(restored.Read(data => data.Text($"PRAGMA integrity_check(1)")), Is.EqualTo("ok"));
     }
 
+    [Test, Category(TestServer.OnFile)]
+    public async Task ABackupIsKeptWhateverItIsCalled()
+    {
+        await using var server = await TestServer.Start();
+        string copy = server.DataFile + ".restored";
+        await server.Type("backup", copy);
+        byte[] kept = File.ReadAllBytes(copy);
+        await server.Close();
+        await server.Type("restore", copy);
+        Assert.That(File.ReadAllBytes(copy), Is.EqualTo(kept));
+        Assert.That(Directory.GetFiles(server.options.data, "*.restored*"), Is.EqualTo(new[] { copy }), "nothing else is left");
+    }
+
     /// <summary>The server stays open, and says what is wrong.</summary>
     [Test]
     public void ADiscThatWasPulledOutIsNoFullOne()

@@ -96,8 +96,7 @@ public sealed class SqliteStore(string file) : Store
 
     protected override bool Replace(string copy, string aside, Action<Store> prepare)
     {
-        string beside = file + ".restored";
-        Clear(); // a restore that broke off has left there what would get into this one
+        string beside = $"{file}.restored-{Guid.NewGuid():N}"; // what a restore that broke off has left stays out of this one, and may be the copy
         try
         {
             File.Copy(copy, beside);
@@ -105,7 +104,7 @@ public sealed class SqliteStore(string file) : Store
         }
         catch
         {
-            Clear();
+            foreach (string end in new[] { "", "-wal", "-shm" }) File.Delete(beside + end);
             throw;
         }
         foreach (string end in new[] { "-wal", "-shm" }) // a server that died has left there what isn't in its file yet
@@ -113,10 +112,5 @@ public sealed class SqliteStore(string file) : Store
         if (File.Exists(file)) File.Replace(beside, file, aside); // in one step: without a file a server would begin a new one
         else File.Move(beside, file);
         return File.Exists(aside);
-
-        void Clear()
-        {
-            foreach (string end in new[] { "", "-wal", "-shm" }) File.Delete(beside + end);
-        }
     }
 }
