@@ -299,6 +299,7 @@ public class OperatorTests
         }
         Assert.That(await server.Type("find", $"{account}"), Does.Contain("bob_@example.org"));
         Assert.ThrowsAsync<CommandException>(() => server.Type("find", "x%e"));
+        Assert.That(Assert.ThrowsAsync<CommandException>(() => server.Type("find", "99"))!.Message, Does.Contain("no player's warband"), "it is the house's own");
 
         foreach (var (deed, isShown) in new[] { ("revoke", false), ("grant", true) })
         {
@@ -374,15 +375,16 @@ public class OperatorTests
     public string FriendsTypeTheNameForWhichTheCertificateHolds(string name) =>
         WithCertificate(name, DateTimeOffset.MaxValue, doors => doors.Invitations().Single());
 
-    [TestCase(-1, ExpectedResult = true)]
-    [TestCase(1, ExpectedResult = false)]
-    public bool TheOperatorReadsThatHisCertificateHasRunOut(int daysLeft)
+    [TestCase(-1, "all", ExpectedResult = true)]
+    [TestCase(1, "all", ExpectedResult = false)]
+    [TestCase(1, "", ExpectedResult = true)] // nobody ever sees it
+    public bool TheOperatorReadsThatHisCertificateIsOfNoUse(int daysLeft, string open)
     {
         var now = new DateTimeOffset(2026, 3, 7, 0, 0, 0, TimeSpan.Zero);
-        return WithCertificate("games.example.org", now.AddDays(daysLeft), doors => doors.FaultOfCertificate(now)) != "";
+        return WithCertificate("games.example.org", now.AddDays(daysLeft), doors => doors.FaultOfCertificate(now), open) != "";
     }
 
-    static string WithCertificate(string name, DateTimeOffset end, Func<Doors, string> ask)
+    static string WithCertificate(string name, DateTimeOffset end, Func<Doors, string> ask, string open = "all")
     {
         string file = Path.GetTempFileName();
         try
@@ -391,7 +393,7 @@ public class OperatorTests
             using var certificate = new CertificateRequest($"CN={name}", key, HashAlgorithmName.SHA256)
                 .CreateSelfSigned(DateTimeOffset.UnixEpoch, end);
             File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
-            return ask(new Doors(new() { open = "all", certificate = file }));
+            return ask(new Doors(new() { open = open, certificate = file }));
         }
         finally { File.Delete(file); }
     }

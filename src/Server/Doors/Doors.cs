@@ -100,10 +100,12 @@ sealed class Doors
         door.Use(next => plain = next); // what comes behind the TLS
     }
 
-    /// <summary>Why other computers won't trust a given certificate; empty if they may.</summary>
+    /// <summary>Why a given certificate brings nobody in; empty if it may.</summary>
     internal string FaultOfCertificate(DateTimeOffset now)
     {
-        if (options.certificate == "" || certificates.Count == 0 || (now >= certificates[0].NotBefore && now <= certificates[0].NotAfter)) return "";
+        if (options.certificate == "") return "";
+        if (certificates.Count == 0) return $"{options.certificate} is of no use as long as no --open lets others in.";
+        if (now >= certificates[0].NotBefore && now <= certificates[0].NotAfter) return "";
         return $"{options.certificate} holds only from {certificates[0].NotBefore:yyyy-MM-dd} to {certificates[0].NotAfter:yyyy-MM-dd}, so today nobody "
             + "elsewhere trusts this server. Renew it, and open the server again.";
     }

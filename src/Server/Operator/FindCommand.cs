@@ -21,7 +21,7 @@ sealed class FindCommand : OperatorCommand
     {
         using var store = Store.OpenAsItIs(Place);
         var found = store.Read(Find);
-        if (found.Count == 0) throw new CommandException($"No account and no warband here is known as \"{what}\".");
+        if (found.Count == 0) throw new CommandException($"No account and no player's warband here is known as \"{what}\".");
         var told = new StringBuilder();
         foreach (var account in found.Take(Most))
         {
