@@ -40,7 +40,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     }
 
     /// <summary>Whether it is part of a warband of the same player. Another may have taken it and gone on with it.</summary>
-    bool IsIn(WarbandData other) => (Warband.owner == "" || Warband.owner == other.owner) && Warband.IsPartOf(other);
+    internal bool IsIn(WarbandData other) => (Warband.owner == "" || Warband.owner == other.owner) && Warband.IsPartOf(other);
 
     /// <summary>
     /// Puts it into a free place. Without a line it stays with its owner. A player who is signed in gets a copy of another's warband, and the

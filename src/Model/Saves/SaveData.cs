@@ -74,10 +74,14 @@ public static class SaveData
         return isFree;
     }
 
-    /// <summary>Leaves the place as it is, and keeps this one aside.</summary>
+    /// <summary>Leaves the place as it is, and keeps this one aside. What it was before is written over there, but nothing else is.</summary>
     /// <returns>Whether it is on the disc now.</returns>
-    public static bool PutBeside(int slot, WarbandData warband) =>
-        DataFile.Write($"{GetWarbandFilePath(slot)}{Storage.Aside}{warband.evenings.LastOrDefault().mark}", warband);
+    public static bool PutBeside(int slot, WarbandData warband)
+    {
+        string path = $"{GetWarbandFilePath(slot)}{Storage.Aside}{warband.evenings.LastOrDefault().mark}";
+        bool isFree = DataFile.Read<WarbandData>(path, out var there) == FileState.Missing || there != null && new AsideWarband(path, there).IsIn(warband);
+        return (isFree || DataFile.SetAside(path)) && DataFile.Write(path, warband);
+    }
 
     /// <summary>Whether the place is empty or holds a warband that can be read.</summary>
     public static bool ValidateSaveSlot(int slot) => Read(slot, out _) is FileState.Missing or FileState.Fine;

@@ -287,6 +287,24 @@ public class SaveTests
         };
     }
 
+    /// <summary>One window has last read the file before the end of that evening, and in another her brother has taken a copy.</summary>
+    [Test]
+    public void NothingIsWrittenOverANewerStateThatWasPutAside()
+    {
+        using var world = DataWorld.Make(files);
+        var warband = new WarbandData { type = "vandmark", owner = "ann@korvessa.example" };
+        warband.Advance();
+        var older = Again(warband);
+        warband.Advance();
+        var copy = Again(warband);
+        copy.owner = "bob@korvessa.example";
+        Assert.That(new[] { warband, copy, older }.All(state => SaveData.PutBeside(0, state)));
+        Assert.That(AsideWarband.Find().Select(aside => (aside.Warband.owner, aside.Warband.saves)),
+            Is.EquivalentTo(new[] { ("ann@korvessa.example", 2), ("bob@korvessa.example", 2) }));
+
+        static WarbandData Again(WarbandData warband) => Json.Read<WarbandData>(Json.Write(warband));
+    }
+
     /// <summary>Else he would write over another of his warbands, which bears the same number there.</summary>
     [Test]
     public void AWarbandGoesToAnotherServerThoughTheDiscIsFull()
