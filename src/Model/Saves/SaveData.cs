@@ -8,8 +8,8 @@ public static class SaveData
     public const int MAX_SAVE_SLOTS = 3, VERSION = 19;
 
     /// <summary>
-    /// What lies in these places belongs to another player, or was played on elsewhere, and the disc doesn't let it be put aside. So it counts
-    /// as damaged.
+    /// What lies in these places belongs to another player, or was played on elsewhere, and the disc doesn't let it be put aside. So it stays
+    /// there, but can't be played.
     /// </summary>
     static readonly WorldSlot<HashSet<int>> withheld = new(() => []);
 
@@ -70,9 +70,15 @@ public static class SaveData
     public static bool PutAside(int slot)
     {
         bool isFree = DataFile.SetAside(GetWarbandFilePath(slot)) || !WarbandDataExists(slot); // another window may have been quicker
-        if (!isFree) withheld.Value.Add(slot);
+        if (isFree) withheld.Value.Remove(slot);
+        else withheld.Value.Add(slot);
         return isFree;
     }
+
+    /// <summary>Tries once more to put aside what couldn't be.</summary>
+    /// <returns>The warband that the disc still doesn't let go, or null.</returns>
+    public static WarbandData? PutAsideAgain(int slot) =>
+        withheld.Value.Contains(slot) && !PutAside(slot) && Read(slot, out var warband) == FileState.Fine ? warband : null;
 
     /// <summary>Leaves the place as it is, and keeps this one aside. What it was before is written over there, but nothing else is.</summary>
     /// <returns>Whether it is on the disc now.</returns>
@@ -88,22 +94,14 @@ public static class SaveData
 
     public static FileState Read(int slot, out WarbandData? warband)
     {
-        var state = ReadFile(slot, out warband);
-        if (state != FileState.Fine || !withheld.Value.Contains(slot)) return state;
-        warband = null;
-        return FileState.Damaged;
-    }
-
-    static FileState ReadFile(int slot, out WarbandData? warband)
-    {
         warband = null;
         return IsSlot(slot) ? DataFile.Read(GetWarbandFilePath(slot), out warband) : FileState.Missing;
     }
 
-    /// <summary>The warband as it was saved; <see cref="PrepareWarbandData"/> makes it fit to play.</summary>
+    /// <summary>The warband as it was saved, if it may be played here; <see cref="PrepareWarbandData"/> makes it fit for that.</summary>
     public static WarbandData? LoadWarbandData(int slot)
     {
-        if (Read(slot, out var warband) != FileState.Fine || warband == null) return null;
+        if (withheld.Value.Contains(slot) || Read(slot, out var warband) != FileState.Fine || warband == null) return null;
         (warband.kept, warband.Slot) = (Json.Write(warband), slot);
         if (AccountData.IsKnown && !warband.IsOthers) warband.GoTo(AccountData.Account.Key); // the disc may have refused to note it
         warband.Complete();
@@ -114,7 +112,7 @@ public static class SaveData
     /// <summary>All that lie in their places and can be read.</summary>
     public static IEnumerable<WarbandData> Warbands => Enumerable.Range(0, MAX_SAVE_SLOTS).Select(LoadWarbandData).OfType<WarbandData>();
 
-    public static string GetWarbandURI(int slot) => ReadFile(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
+    public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
 
     /// <returns>Whether nothing lies there any more.</returns>
     public static bool DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));

@@ -134,6 +134,22 @@ public class MenuServerTests
         Assert.That((world.Shows(Localisation.GetString("t.dialog.delete.failed")), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
     }
 
+    /// <summary>Her brother has signed in while the folder was protected.</summary>
+    [Test]
+    public void WhatCannotBePutAsideIsNeitherPlayedNorDeletedAndGoesAsSoonAsItCan()
+    {
+        SaveData.SaveWarbandData(0, new() { type = "vandmark", name = "Lantern Oath", owner = "ansis@korvessa.example" });
+        disc.refusesToDelete = true;
+        SaveData.PutAside(0);
+        Show("load");
+        Assert.That(new[] { "Lantern Oath", "ansis@korvessa.example", "t.load.button.load", "t.load.button.delete" }.Select(text => world.Shows(text)),
+            Is.EqualTo(new[] { true, true, false, false }));
+        disc.refusesToDelete = false;
+        Show("menu");
+        Show("load");
+        Assert.That((world.Shows("t.load.button.new"), AsideWarband.Find().Count), Is.EqualTo((true, 1)));
+    }
+
     [Test]
     public void WhoeverHasNothingOnTheServerIsNotToldThatItIsSilent()
     {

@@ -207,7 +207,7 @@ public class OnlinePagesTests
         CloseMessage(Text("t.dialog.save.folder"));
         GameController.Instance.LoadWarband(0);
         Assert.That((SaveData.WarbandDataExists(0), GameController.GetActiveWarband()), Is.EqualTo((true, (WarbandData?)null)));
-        Assert.That(SaveData.GetWarbandURI(0), Is.EqualTo("/warbands/3"), "whoever deletes it is told how old the server's copy is");
+        Assert.That(SaveData.GetWarbandURI(0), Is.EqualTo("/warbands/3"));
         disc.refusesToDelete = false;
         world.tasks.Start(SaveCheck.ValidateSaveData()); // he has seen to it
         world.Run(seconds: 1);

@@ -8,7 +8,11 @@ public static class SaveCheck
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             var state = SaveData.Read(slot, out _);
-            string? trouble = state switch { FileState.Damaged => "t.dialog.body.deleted", FileState.Unreadable => "t.dialog.save.unreadable", _ => null };
+            string? trouble = state switch
+            {
+                FileState.Damaged => "t.dialog.body.deleted", FileState.Unreadable => "t.dialog.save.unreadable",
+                _ => SaveData.PutAsideAgain(slot) != null ? "t.dialog.save.folder" : null,
+            };
             if (SaveData.LoadWarbandData(slot) is { uri: not "" } saved && AccountData.WarbandDevices.Find(known => known.uri == saved.uri) is { } known)
                 yield return Wait.For(WarbandApi.FindOther(saved, known.saves, other =>
                     trouble = saved.IsPartOf(other) ? "t.dialog.body.moved" : "t.dialog.body.moved.aside"));

@@ -5,7 +5,8 @@ namespace Korvessa;
 public sealed class SaveSlotPage : Page
 {
     /// <summary>A warband that can't be read is null, but its place is taken all the same.</summary>
-    sealed record Slot(int Number, bool IsTaken, WarbandData? Warband);
+    /// <param name="Withheld">One that isn't for this player, who can only read whose it is.</param>
+    sealed record Slot(int Number, bool IsTaken, WarbandData? Warband, WarbandData? Withheld);
 
     readonly List<Slot> slots = [];
     readonly Enquiry enquiry = new();
@@ -32,7 +33,11 @@ public sealed class SaveSlotPage : Page
     public void Refresh(int slot)
     {
         slots.Clear();
-        for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++) slots.Add(new(i, SaveData.WarbandDataExists(i), SaveData.LoadWarbandData(i)));
+        for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++)
+        {
+            var withheld = SaveData.PutAsideAgain(i); // that may free the place
+            slots.Add(new(i, SaveData.WarbandDataExists(i), SaveData.LoadWarbandData(i), withheld));
+        }
         isAnyAside = slots.Exists(entry => !entry.IsTaken) && AsideWarband.Find().Count > 0;
         SlotSelected(slot);
     }
@@ -50,7 +55,10 @@ public sealed class SaveSlotPage : Page
             {
                 icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && (Client.Authenticated || isAnyAside), enabled = MayPress,
             },
-            new Button("t.load.button.delete", DeleteSlot) { icon = "cancel", style = Look.Listed, visible = () => Selected.IsTaken, enabled = MayPress },
+            new Button("t.load.button.delete", DeleteSlot)
+            {
+                icon = "cancel", style = Look.Listed, visible = () => Selected is { IsTaken: true, Withheld: null }, enabled = MayPress,
+            },
             new Button("t.button.back", Back) { icon = "back", style = Look.Listed with { Cue = "back" } }),
         new Column
         {
@@ -94,6 +102,12 @@ public sealed class SaveSlotPage : Page
     static Column Lines(Slot slot)
     {
         var lines = new Column { gap = 2, grow = 1, align = Align.Middle };
+        if (slot.Withheld is { } withheld)
+        {
+            lines.Add(new Label(new PlainText(withheld.name)) { style = Letters.CardTitle, lines = 1 });
+            lines.Add(new Label(new PlainText(withheld.owner)) { style = Letters.Fine, lines = 1 });
+            return lines;
+        }
         if (slot.Warband is not { } warband)
         {
             lines.Add(new Label(slot.IsTaken ? "t.load.label.unreadable" : "t.load.label.empty") { style = Letters.CardTitle });
