@@ -55,6 +55,7 @@ public class SharedComputerTests
             game.SignIn(Bob, "t.login.create");
             Assert.That((SaveData.WarbandDataExists(0), GameController.MayLoad), Is.EqualTo((false, true)));
             Take(game, game.Waiting().Single());
+            game.Until(() => Known() == "ann 7777, bob 7777");
             Assert.That(game.Waiting(), Is.Empty, "it is offered once");
             game.TakeUp();
             Play(game, gold: 1);

@@ -38,7 +38,11 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
     public void Take(int slot, Action<Words?> done)
     {
         if (Stored != null) WarbandApi.GetWarband(Stored.uri, (err, warband) => done(warband != null ? Keep(slot, warband) : OnlineText.Of(err!)));
-        else if (Aside!.TakeBack(slot, IsApart)) done(null);
+        else if (Aside!.TakeBack(slot, IsApart))
+        {
+            if (Client.Authenticated && !Aside.Warband.IsSent) WarbandApi.UpdateWarband(Aside.Warband); // its player may go on elsewhere next
+            done(null);
+        }
         else done(SaveData.WarbandDataExists(slot) ? "t.download.failed" : "t.dialog.save.folder"); // another window may have filled the place
     }
 
