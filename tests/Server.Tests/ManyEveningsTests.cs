@@ -4,8 +4,8 @@ namespace Korvessa.Tests;
 
 /// <summary>
 /// Two players live through evenings as the dice fall: on three computers, one of which they share, with a line or without, in two windows at
-/// once, at home or with friends, on discs that fill up, with saves that were copied, settings that were lost, and a server that goes back to a
-/// backup.
+/// once, at home or with friends, on discs that fill up or cling to what they have, with saves that were copied, settings that were lost, and a
+/// server that goes back to a backup.
 /// </summary>
 public class ManyEveningsTests
 {
@@ -92,7 +92,10 @@ public class ManyEveningsTests
         /// <summary>Starts the game and goes on with one of the warbands there, with one that waits, or with a new one.</summary>
         TestGame Begin(int computer, string player, TestServer at)
         {
+            bool isProtected = computers[computer].disc.refusesToDelete = Falls(4);
             var game = Open(computer, player, at);
+            computers[computer].disc.refusesToDelete = false;
+            if (isProtected) FreePlaces(game);
             var free = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Where(slot => !SaveData.WarbandDataExists(slot)).ToList();
             int played = free.Count < SaveData.MAX_SAVE_SLOTS ? OneOf([.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Except(free)]) : -1;
             if (free.Count > 0 && (played < 0 || Falls(3)))
@@ -110,6 +113,24 @@ public class ManyEveningsTests
             }
             game.TakeUp(played);
             return game;
+        }
+
+        /// <summary>The folder was protected until now. Whoever reads that a warband can't be read deletes it.</summary>
+        void FreePlaces(TestGame game)
+        {
+            var page = game.world.Open(new SaveSlotPage());
+            game.Until(() => page.IsReady);
+            while (game.world.Shows("t.load.label.unreadable"))
+            {
+                game.world.Press("t.load.label.unreadable");
+                game.world.Press("t.load.button.delete");
+                game.Until(() => game.world.Shows(Localisation.GetString("t.dialog.title.warn")));
+                game.world.Press(Localisation.GetString("t.load.button.delete"));
+                game.world.Run(seconds: 1);
+                told.Add("  a place is freed");
+            }
+            page.Close();
+            game.world.Run(seconds: 1);
         }
 
         void Take(TestGame game, int slot, WaitingWarband warband)
@@ -147,6 +168,7 @@ public class ManyEveningsTests
             game.Until(() => hasEnded || game.world.Shows("t.login.title.signin"));
             if (!hasEnded) PortalPlatform.Instance.Register(player, "lantern", (_, _) => { });
             game.Until(() => hasEnded);
+            game.world.Find<LoginDialog>()?.Close();
             Assert.That(Client.Authenticated);
         }
 
