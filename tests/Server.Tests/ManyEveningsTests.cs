@@ -181,6 +181,7 @@ public class ManyEveningsTests
 
             IEnumerator<Wait> Fight()
             {
+                yield return Wait.Frame; // from here on in this window, though another was opened later
                 if (GameController.GetActiveWarband() is not { } warband) yield break; // it was played on in the other window
                 warband.AddToVisited(number);
                 if (!game.disc.refusesToWrite) fights[number] = warband.owner; // else it may be lost with the server
@@ -189,14 +190,17 @@ public class ManyEveningsTests
             }
         }
 
+        /// <summary>Meanwhile somebody may come and play in a third.</summary>
         void PlayInTwoWindows(int computer, string player)
         {
             var first = Begin(computer, player, server);
+            Fight(first);
             using (var second = Begin(computer, player, server))
             {
-                Fight(second);
+                if (Falls(2)) Fight(second);
+                if (Falls(2)) Play(computer, SomebodyAt(computer));
                 if (Falls(2)) Fight(first);
-                Fight(second);
+                if (Falls(2)) Fight(second);
             }
             Fight(first);
             first.world.Dispose(); // it breaks down
