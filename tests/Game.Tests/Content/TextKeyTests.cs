@@ -29,7 +29,12 @@ public partial class TextKeyTests
         string pair = lang switch { "en" => "\"\"", "de" => "„“", "pl" => "„”", "pt" or "tr" => "“”", _ => "«»" };
         var texts = ((TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!).texts;
         Assert.That(texts.Keys.Where(key => !IsPaired(texts[key])), Is.Empty);
-        Assert.That(texts.Keys.Where(key => key.Contains(".flavourtext.") && CallToFoe().IsMatch(texts[key])), Is.Empty);
+        var tales = texts.Where(text => text.Key.Contains(".flavourtext.")).ToList();
+        Assert.That(tales.Where(tale => CallToFoe().IsMatch(tale.Value)), Is.Empty);
+        Assert.That(tales.Where(tale => PlacesIn(tale.Value).Any(place => place.isCalled != (place.name == "__called__"))), Is.Empty);
+
+        static IEnumerable<(string name, bool isCalled)> PlacesIn(string text) =>
+            Foe().Matches(text).Select(place => (place.Value, text[..place.Index].Count("\"„“”«»".Contains) % 2 == 1));
 
         bool IsPaired(string text)
         {
@@ -54,4 +59,7 @@ public partial class TextKeyTests
 
     [GeneratedRegex(@", __warband__\s?[.?!]$")]
     private static partial Regex CallToFoe();
+
+    [GeneratedRegex("__(warband|called)__")]
+    private static partial Regex Foe();
 }
