@@ -55,5 +55,5 @@ with_display() {
   read -r number < <(exec setsid bash -c '"${@:2}" & while kill -0 $1 && kill -0 $!; do sleep 0.5; done; kill $!' - $$ \
     Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null) ||
     { say "The virtual screen (Xvfb) did not start."; exit 1; }
-  DISPLAY=":$number" "$@"
+  DISPLAY=":$number" KORVESSA_SCREEN=$KORVESSA_SCREEN "$@" # by the latter the window knows that nobody puts a frame round it
 }

@@ -38,7 +38,6 @@ public sealed unsafe class Window : IDisposable
         Raylib.InitWindow(Width, Height, title);
         SuitScreen();
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
-        Raylib.SetWindowMinSize(640, 360);
         Driver.Ask();
         return new Window(grain.Result);
     }
@@ -49,7 +48,10 @@ public sealed unsafe class Window : IDisposable
         const float MostFramed = 0.9f; // of a side; the frame and the system's own bars need the rest
         int monitor = Raylib.GetCurrentMonitor();
         Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), usual = new(Width, Height);
-        var room = WindowManager.Exists ? screen * MostFramed : screen;
+        bool isVirtual = Environment.GetEnvironmentVariable("KORVESSA_SCREEN") is { Length: > 0 }; // where nobody puts frames round windows
+        var room = isVirtual ? screen : screen * MostFramed;
+        var least = Vector2.Min(room, Display.Smallest);
+        Raylib.SetWindowMinSize((int)least.X, (int)least.Y);
         var size = Vector2.Min(room, usual * Math.Max(1, MathF.Min(screen.X / Width, screen.Y / Height) * 2 / 3));
         if (size == usual || screen.X < 1) return;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);

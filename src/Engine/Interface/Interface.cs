@@ -197,8 +197,8 @@ public sealed partial class Interface : WorldPart
         KeepFocus();
     }
 
-    /// <summary>The size at which text is really written: whole pixels, and never under 12.</summary>
-    public float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
+    /// <summary>The size at which text is really written: whole pixels, and never under 12, or 11 where it would be cut otherwise.</summary>
+    public float TextSize(float size, int least = 12) => Math.Max(least, MathF.Round(size * Scale)) / Scale;
 
     /// <summary>A type face of the bundle "fonts". For a missing one stands that of plain text or, without any, an empty frame for each letter.</summary>
     public Font Font(string face)

@@ -33,7 +33,7 @@ sealed class Paragraph
         IsCut = false;
         for (float share = 1; ; share -= 0.05f)
         {
-            Size = ui.TextSize(style.Size * share);
+            Size = ui.TextSize(style.Size * share, least: share == 1 ? 12 : 11);
             bool fits = Break(style, room) && (mostLines == 0 || lines.Count <= mostLines);
             if (fits) Comfort(style, room);
             if (fits || style.KeepsSize) break;

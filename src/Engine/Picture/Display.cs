@@ -6,6 +6,9 @@ namespace Korvessa.Engine;
 /// </summary>
 public sealed class Display : WorldPart
 {
+    /// <summary>The smallest window in which all words have room: half a full-HD screen, without the frame.</summary>
+    public static readonly Vector2 Smallest = new(940, 530);
+
     /// <summary>In pixels.</summary>
     public Vector2 Size { get; private set; } = new(1280, 720);
 

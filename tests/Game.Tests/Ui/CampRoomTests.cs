@@ -12,8 +12,6 @@ public class CampRoomTests
     [Kind("test_yard")]
     public class Yard : Scene { }
 
-    static readonly Vector2 smallest = new(1024, 576);
-
     World world = null!;
     WarbandData warband = null!;
 
@@ -59,7 +57,7 @@ public class CampRoomTests
     IEnumerable<string> Faults(string where)
     {
         world.Run(seconds: 1);
-        foreach (string text in world.UnreadableTexts(smallest).Concat(world.UnreadableTexts(new(2560, 1080))).Distinct()) yield return $"{where}: no room for \"{text}\"";
+        foreach (string text in world.UnreadableTexts(Display.Smallest).Concat(world.UnreadableTexts(new(2560, 1080))).Distinct()) yield return $"{where}: no room for \"{text}\"";
         foreach (string text in world.OutOfReach()) yield return $"{where}: keys don't come to \"{text}\"";
         Strike(PadButton.Down);
         if (world.Part<Interface>().Focused == null) yield return $"{where}: nothing has the focus";
@@ -119,7 +117,7 @@ public class CampRoomTests
         foreach (var ware in warband.ShopContents.ToArray())
         {
             world.Press(Localisation.GetString("t.item.name." + ware.name));
-            foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{ware.name}: no room for \"{text}\"");
+            foreach (string text in world.UnreadableTexts(Display.Smallest)) faults.Add($"{ware.name}: no room for \"{text}\"");
         }
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
@@ -135,7 +133,7 @@ public class CampRoomTests
             var faction = WarbandTemplate.Instance.GetWarbandTemplate(type)!;
             Show("faction");
             world.Press("t.warband.label." + name);
-            foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{name}: no room for \"{text}\"");
+            foreach (string text in world.UnreadableTexts(Display.Smallest)) faults.Add($"{name}: no room for \"{text}\"");
             warband = GameController.Instance.activeWarband = DataWorld.Found(world, name, seed: 4, size: 1);
             (warband.gold, PlayerData.fateToDisplay) = (20, 5); // most is said to whoever has little
             warband.Hires.Clear();
@@ -145,7 +143,7 @@ public class CampRoomTests
             {
                 Strike(PadButton.Right);
                 Assert.That(world.Shows(person.GetName()));
-                foreach (string text in world.UnreadableTexts(smallest).Except([person.GetName()])) faults.Add($"{name}: no room for \"{text}\"");
+                foreach (string text in world.UnreadableTexts(Display.Smallest).Except([person.GetName()])) faults.Add($"{name}: no room for \"{text}\"");
             }
         }
         Assert.That(string.Join('\n', faults), Is.Empty);
@@ -167,7 +165,7 @@ public class CampRoomTests
             {
                 if (!world.Shows("t.skills.name." + skill.id)) continue; // a later rank of another
                 world.Press("t.skills.name." + skill.id);
-                foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{skill.id}: no room for \"{text}\"");
+                foreach (string text in world.UnreadableTexts(Display.Smallest)) faults.Add($"{skill.id}: no room for \"{text}\"");
             }
         }
         Assert.That(string.Join('\n', faults), Is.Empty);

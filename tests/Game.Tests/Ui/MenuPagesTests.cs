@@ -61,7 +61,7 @@ public class MenuPagesTests
     void Look(string where)
     {
         world.Run(seconds: 1);
-        Assert.That(world.UnreadableTexts(new(1024, 576)).Concat(world.UnreadableTexts(new(2560, 1080))), Is.Empty, where);
+        Assert.That(world.UnreadableTexts(Display.Smallest).Concat(world.UnreadableTexts(new(2560, 1080))), Is.Empty, where);
         Assert.That(world.OutOfReach(), Is.Empty, where);
         Assert.That(world.Shows("MISSING"), Is.False, where);
     }

@@ -5,8 +5,6 @@ namespace Korvessa.Tests;
 /// <summary>The first evening of a stranger and the next one, by actions alone, as keys and gamepads give them.</summary>
 public class NewPlayerTests
 {
-    static readonly Vector2 smallest = new(1024, 576);
-
     static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
         "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects", "city");
 
@@ -41,7 +39,7 @@ public class NewPlayerTests
 
     void Look(string where)
     {
-        Assert.That(world.UnreadableTexts(smallest), Is.Empty, $"{where} in {Localisation.CurrentLang}");
+        Assert.That(world.UnreadableTexts(Display.Smallest), Is.Empty, $"{where} in {Localisation.CurrentLang}");
         Assert.That(world.Shows("MISSING"), Is.False, $"{where} in {Localisation.CurrentLang}");
     }
 

@@ -5,8 +5,6 @@ sealed class Newcomer(World world, string faction, string lang)
 {
     const double MostSeconds = 600;
 
-    static readonly Vector2 smallest = new(1024, 576);
-
     readonly List<string> pages = [];
 
     internal void PlayUntil(Func<bool> isOver)
@@ -30,7 +28,7 @@ sealed class Newcomer(World world, string faction, string lang)
         if (page != "" && pages.LastOrDefault() != page) pages.Add(page);
         if (LevelManager.loading || page == "") return;
         Assert.That(world.Shows("MISSING"), Is.False, page);
-        Assert.That(world.UnreadableTexts(smallest).Except(Names()), Is.Empty, page);
+        Assert.That(world.UnreadableTexts(Display.Smallest).Except(Names()), Is.Empty, page);
     }
 
     /// <summary>Chance makes some of them too long for a card.</summary>

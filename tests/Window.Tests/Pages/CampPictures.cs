@@ -9,8 +9,8 @@ public class CampPictures : PagePictures
     protected override string FileOf(string name) => $"camp/{name} {shape}.png";
 
     [TestCase(1280, 720, "en")]
-    [TestCase(1024, 576, "de")]
-    [TestCase(1024, 576, "ru")]
+    [TestCase(940, 530, "de")]
+    [TestCase(940, 530, "ru")]
     [TestCase(2560, 1080, "en")]
     public void EveryPage(int width, int height, string lang)
     {

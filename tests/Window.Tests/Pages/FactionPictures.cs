@@ -16,7 +16,7 @@ public class FactionPictures : PagePictures
     public void BetweenTheBattles(string who)
     {
         faction = who;
-        In(1024, 576, () =>
+        In(940, 530, () =>
         {
             Open("faction");
             Press($"t.warband.label.{faction}");

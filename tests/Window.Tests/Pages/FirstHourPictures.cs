@@ -13,9 +13,9 @@ public class FirstHourPictures
     readonly HashSet<string> kept = [];
 
     [TestCase("mouse", "vandmark", 1280, 720, "en")]
-    [TestCase("keys", "undead", 1024, 576, "de")]
+    [TestCase("keys", "undead", 940, 530, "de")]
     [TestCase("gamepad", "grivnak", 1280, 720, "en")]
-    [TestCase("mouse", "witchhunters", 1024, 576, "ru")]
+    [TestCase("mouse", "witchhunters", 940, 530, "ru")]
     public void OneDoesWhatGlows(string device, string faction, int width, int height, string lang)
     {
         lang = Languages.Or(lang);

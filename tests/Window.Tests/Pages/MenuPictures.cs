@@ -7,7 +7,7 @@ namespace Korvessa.Tests.Pages;
 
 /// <summary>
 /// Leaves pictures of the pages behind the main menu, to be looked at after a change. In a window smaller than usual they
-/// come in the languages with the longest words: <c>KORVESSA_SCREEN=1024x576 ./test</c>.
+/// come in the languages with the longest words: <c>KORVESSA_SCREEN=940x530 ./test</c>.
 /// </summary>
 [NonParallelizable]
 public class MenuPictures

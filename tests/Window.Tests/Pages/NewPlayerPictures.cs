@@ -16,8 +16,8 @@ public class NewPlayerPictures
     readonly Dictionary<string, string> replies = [];
 
     [TestCase(1280, 720, "en")]
-    [TestCase(1024, 576, "de")]
-    [TestCase(1024, 576, "ru")]
+    [TestCase(940, 530, "de")]
+    [TestCase(940, 530, "ru")]
     [TestCase(2560, 1080, "en")]
     public void FromTheTitleToTheCamp(int width, int height, string lang)
     {

@@ -7,7 +7,7 @@ namespace Korvessa.Tests;
 
 /// <summary>
 /// A short battle as a person plays it, from the opening text to the result, with a picture of each step. Small windows
-/// come in the languages with the longest words: <c>KORVESSA_SCREEN=1024x576 ./test</c>.
+/// come in the languages with the longest words: <c>KORVESSA_SCREEN=940x530 ./test</c>.
 /// </summary>
 [NonParallelizable]
 public class HandPlayedBattleTests

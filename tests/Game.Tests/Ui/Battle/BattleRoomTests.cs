@@ -9,8 +9,6 @@ public class BattleRoomTests
 
     static readonly string[] tales = ["t.battle.msg.", "t.battle.tale.", "t.battle.spell."];
 
-    static readonly Vector2 smallest = new(1024, 576);
-
     [Test]
     public void WordsHaveRoom([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
     {
@@ -47,7 +45,7 @@ public class BattleRoomTests
         void Look(string where)
         {
             world.Run(seconds: 0.9f);
-            foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{where}: no room or words for \"{text}\"");
+            foreach (string text in world.UnreadableTexts(Display.Smallest)) faults.Add($"{where}: no room or words for \"{text}\"");
         }
     }
 

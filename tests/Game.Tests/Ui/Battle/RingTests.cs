@@ -128,8 +128,8 @@ public class RingTests : IDisposable
     /// <summary>Whoever knows many spells can end the turn, too, and press each coin by itself.</summary>
     [TestCase(1, 1280, 720)]
     [TestCase(7, 1280, 720)]
-    [TestCase(9, 1024, 576)]
-    [TestCase(20, 1024, 576)]
+    [TestCase(9, 940, 530)]
+    [TestCase(20, 940, 530)]
     [TestCase(9, 1024, 768)]
     public void HoweverManyCoinsThereAreAllLieInThePicture(int spells, int width, int height)
     {
