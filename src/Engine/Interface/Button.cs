@@ -14,6 +14,9 @@ public sealed class Button : Pressable
     /// <summary>The name of a picture that changes, asked anew each frame.</summary>
     public Func<string>? liveIcon;
 
+    /// <summary>How a button looks that changes with what it offers, asked anew each frame.</summary>
+    public Func<ButtonStyle>? liveStyle;
+
     /// <summary>A line in smaller letters below the text.</summary>
     public Label? second;
 
@@ -24,6 +27,12 @@ public sealed class Button : Pressable
     protected internal override ButtonStyle Style => style ?? Ui.skin.Button;
 
     protected override void Press() => press();
+
+    protected override void Refresh()
+    {
+        if (liveStyle != null) style = liveStyle();
+        base.Refresh();
+    }
 
     protected override Control Usual()
     {

@@ -176,7 +176,7 @@ sealed class GearPanel : Pile
         },
         new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware))
         {
-            at = Anchor.Fill, icon = "gold", style = Look.Main,
+            at = Anchor.Fill, icon = "gold", liveStyle = () => Payment.IsTooDear(ware) ? Look.Plain : Look.Main,
             enabled = () => Serves(ware), visible = () => !IsWorn(ware) && ware is { Owned: 0, Offer.cost: > 0 },
         },
     };

@@ -145,7 +145,8 @@ public sealed class HirePage : CampPage
         },
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
-            icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
+            icon = "gold", mark = "hire", minWidth = 296, visible = () => selected != null,
+            liveStyle = () => selected != null && Warband.gold < Price ? Look.Plain : Look.Main,
             second = new Label(() => new Words("t.hire.share", ("each", GoldForEach))) { visible = () => GoldForEach > 0 },
         },
     ];

@@ -9,6 +9,10 @@ public static class Payment
     /// <summary>Whether the dealer has it for something that the player knows.</summary>
     public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || FateApi.IsKnown);
 
+    /// <summary>Whether the dealer asks for more than the player has: in gold, if he takes any.</summary>
+    public static bool IsTooDear(Ware ware) =>
+        ware.Offer is { } offer && (offer.cost > 0 ? GameController.ActiveWarband.gold < offer.cost : PlayerData.GetFate() < offer.fateCost);
+
     public static void Ask(Words question, Action agreed) =>
         DialogBox.Ask("t.dialog.title.question", question, agreed);
 

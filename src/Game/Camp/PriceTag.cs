@@ -11,8 +11,8 @@ static class PriceTag
     internal static Row Of(Ware ware, bool isOnOak = false)
     {
         bool TakesGold() => ware.Offer is { cost: > 0 };
+        bool IsTooDear() => Payment.IsTooDear(ware);
         int Price() => ware.Offer is { cost: > 0 and var gold } ? gold : ware.Offer?.fateCost ?? 0;
-        bool IsTooDear() => Price() > (TakesGold() ? GameController.ActiveWarband.gold : PlayerData.GetFate());
         var (payable, tooDear) = (Number(Price), Number(Price));
         (payable.visible, tooDear.visible, tooDear.color) = (() => !IsTooDear(), IsTooDear, isOnOak ? Inks.BadBright : Inks.Bad);
         return new()

@@ -20,7 +20,7 @@ public sealed class ShopPage : CampPage
     readonly HashSet<string> useless = [];
     readonly ThingRenderer film = new();
     List<Ware> wares = [];
-    Ware? first; // of use to somebody, if any ware is
+    Ware? first; // that somebody can use, and if possible one that can be paid
     Column? card;
     ItemSlot? filter;
 
@@ -44,7 +44,7 @@ public sealed class ShopPage : CampPage
         bool ServesAnybody(Ware ware) => Warband.characters.Exists(warrior => !warrior.dead && Help.Serves(Warband, warrior, ware.Definition));
         useless.UnionWith(wares.Where(ware => !ServesAnybody(ware)).Select(ware => ware.Name));
         selected.Clear();
-        first = wares.Find(ware => !useless.Contains(ware.Name)) ?? wares.FirstOrDefault();
+        first = wares.MinBy(ware => (useless.Contains(ware.Name), Payment.IsTooDear(ware)));
         if (first != null) LookAt(first);
     }
 
@@ -108,7 +108,7 @@ public sealed class ShopPage : CampPage
             {
                 new Column
                 {
-                    gap = 2, at = Anchor.Fill, children =
+                    gap = 0, at = Anchor.Fill, children =
                     {
                         new Row { align = Align.Middle, children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 48) } },
                         new Label(new PlainText(ware.FullName))
@@ -202,7 +202,8 @@ public sealed class ShopPage : CampPage
         if (offer is { cost: > 0 and var gold })
             row.Add(new Button(() => IsOffered() ? new Words("t.shop.label.buy", ("cost", gold)) : "t.shop.soldout", () => Buy(ware))
             {
-                icon = "gold", grow = 1, style = isOfUse ? Look.Main : Look.Plain, enabled = IsOffered,
+                icon = "gold", grow = 1, enabled = IsOffered,
+                liveStyle = () => isOfUse && !Payment.IsTooDear(ware) ? Look.Main : Look.Plain,
             });
         if (FateApi.IsKnown && offer is { fateCost: > 0 and var fate })
             commands.children.Insert(0, new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))

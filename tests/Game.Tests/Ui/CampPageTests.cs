@@ -112,14 +112,39 @@ public class CampPageTests
 
     [TestCase("human_thrown_axe", "human_sword_1", ExpectedResult = "human_sword_1")]
     [TestCase("human_thrown_axe", "human_repeating_crossbow", ExpectedResult = "human_thrown_axe")]
-    public string TheMarketOpensWithTheFirstThatSomebodyCanUse(params string[] wares)
+    [TestCase("human_sword_1 999", "human_dagger_1", ExpectedResult = "human_dagger_1")]
+    [TestCase("human_thrown_axe", "human_sword_1 999", ExpectedResult = "human_sword_1 999")]
+    public string TheMarketOpensWithTheFirstThatSomebodyCanUseAndPayFor(params string[] wares)
     {
         using var world = DataWorld.Begin();
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
         warband.ShopContents.Clear();
-        foreach (string name in wares) warband.ShopContents.Add(new() { name = name, cost = 36 });
+        foreach (string[] ware in wares.Select(ware => ware.Split(' ')))
+            warband.ShopContents.Add(new() { name = ware[0], cost = ware is [_, var cost] ? int.Parse(cost) : 36 });
         world.Show("shop");
-        return wares.Single(name => world.Shows(Localisation.GetString("t.item.desc." + name)));
+        return wares.Single(ware => world.Shows(Localisation.GetString("t.item.desc." + ware.Split(' ')[0])));
+    }
+
+    [Test]
+    public void WhatThePurseCannotPayIsNotPraised()
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        warband.gold = 50;
+        warband.ShopContents.Clear();
+        for (int i = 0; i < 2; i++) warband.ShopContents.Add(new() { name = "human_sword_1", cost = 36 });
+        world.Show("shop");
+        Assert.That(IsRed(), Is.True);
+        world.Press("t.shop.label.buy");
+        Assert.That((warband.gold, world.Offers("t.shop.label.buy"), IsRed()), Is.EqualTo((14, true, false)));
+
+        bool IsRed()
+        {
+            var ui = world.Part<Interface>();
+            ui.Draw(new(1280, 720));
+            world.Run(seconds: 1); // a button changes its colour gradually
+            return ui.Draw(new(1280, 720)).items.Exists(item => item.color == SurfaceStyle.Button(red: true).Color);
+        }
     }
 
     [Test]
