@@ -188,6 +188,8 @@ public class CampaignPageTests
             var names = world.Part<Interface>().Draw(new(1280, 720)).items.Where(item => item.kind == InterfaceItemKind.Text)
                 .GroupBy(item => item.text).Select(rimmed => rimmed.Last()).ToList();
             Assert.That(names, Has.Count.GreaterThan(10));
+            if (CampaignStage.NextPlace(Warband) is { } next)
+                Assert.That(names.Select(name => name.text), Has.Member(Localisation.GetString($"t.location.name.{next.id}")));
             foreach (var name in names)
                 Assert.That(names.Where(other => other.text != name.text && AreLines(other.place, name.place)).Select(other => other.text), Is.Empty, name.text);
         }

@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// Writes names on the map: districts on ribbons, then the next place, the open one, and the famous ones that were won. Each
-/// takes the first free spot beside its flag, or stays away until the map is larger.
+/// Writes names on the map: the next place, which always has one, districts on ribbons, then the open place and the famous ones
+/// that were won. Each takes the first free spot beside its flag, or stays away until the map is larger.
 /// </summary>
 sealed class MapNames(CityMapData map)
 {
@@ -41,11 +41,11 @@ sealed class MapNames(CityMapData map)
         }
         var origin = new Vector2(sheet.X, sheet.Y);
         if (toSheet(title) is { X: > 110, Y: > 30 } ribbon) Title(pen, ui, origin + ribbon, zoom);
-        for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
         foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
-        var named = markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && Famous.Contains(marker.Id));
-        foreach (var marker in named.OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
-            Name(pen, ui, origin, toSheet(marker.Spot), marker);
+        if (markers.FirstOrDefault(marker => marker.IsNext) is { } next) Name(pen, ui, origin, toSheet(next.Spot), next);
+        for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
+        var named = markers.Where(marker => !marker.IsNext && (marker.Id == selected || !isCrowded && Famous.Contains(marker.Id)));
+        foreach (var marker in named.OrderBy(marker => marker.Id == selected ? 0 : 1)) Name(pen, ui, origin, toSheet(marker.Spot), marker);
     }
 
     static void Title(Pen pen, Interface ui, Vector2 middle, float scale)
@@ -64,7 +64,7 @@ sealed class MapNames(CityMapData map)
         float text = font.Width(name, Size), width = text + 2 * RibbonEnd + 4;
         var places = besides.Select(beside => new Rect(middle.X + beside.X - width / 2, middle.Y + beside.Y - RibbonHeight / 2, width, RibbonHeight));
         if (places.FirstOrDefault(place => Fits(place with { X = place.X + Tip, Width = place.Width - 2 * Tip })) is not { Width: > 0 } place) return;
-        taken.Add(place);
+        taken.Add(place with { Y = place.Y - 2 * Air, Height = RibbonHeight + 2 * Air }); // or a name above would read as one with it
         if (ui.Picture("city,ribbon") is not { } ribbon) return;
         var at = place.Moved(origin);
         const float Share = RibbonEnd / 64;
@@ -81,12 +81,13 @@ sealed class MapNames(CityMapData map)
         float size = marker.IsNext ? 17 : 15, high = size * 1.2f, flag = marker.IsNext ? 34 : Ring, top = marker.IsNext ? 34 : 18;
         string name = Localisation.GetString($"t.location.name.{marker.Id}");
         float wide = font.Width(name, size);
-        ReadOnlySpan<Vector2> spots =
+        Vector2[] spots =
         [
             new(foot.X + flag, foot.Y - top), new(foot.X - wide - Ring, foot.Y - top),
             new(foot.X - wide / 2, foot.Y + Ring / 2), new(foot.X - wide / 2, foot.Y - top - high - 12),
         ];
-        foreach (var spot in spots)
+        // Between many flags the name of the next place stands a little farther away.
+        foreach (var spot in marker.IsNext ? besides.SelectMany(beside => spots, (beside, spot) => spot + beside) : spots)
         {
             var place = new Rect(spot.X, spot.Y, wide, high);
             if (!Fits(place)) continue;
