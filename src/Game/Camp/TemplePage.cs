@@ -6,6 +6,7 @@ public sealed class TemplePage : CampPage
 {
     const float CardWidth = 408;
     const int GiftPrice = 100, LeastPower = 100;
+    const double ThankingSeconds = 2;
 
     /// <summary>Something that can be done here.</summary>
     /// <param name="Id">Where in the temple that is.</param>
@@ -15,8 +16,11 @@ public sealed class TemplePage : CampPage
     readonly RewardReveal reward = new();
     Control? card;
 
-    /// <summary>Whoever has just bought or given is not asked again at once, for hands are quick.</summary>
+    /// <summary>Whether something was bought or given, and nobody has said yet what the player is blessed with now.</summary>
     bool isServed;
+
+    /// <summary>Whoever has given is not asked again at once, for hands are quick, and only the first gift of a day is free.</summary>
+    double thankedUntil;
 
     /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
     static bool HasWarband => GameController.GetActiveWarband() != null;
@@ -169,7 +173,8 @@ public sealed class TemplePage : CampPage
         });
     }
 
-    bool MayGive => !isServed && (IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower);
+    bool MayGive => !isServed && World.clock.Time >= thankedUntil
+        && (IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower);
 
     Column GiftCard()
     {
@@ -211,7 +216,7 @@ public sealed class TemplePage : CampPage
     /// <summary>Shows what the temple has given back.</summary>
     void Thank(string kind, string value)
     {
-        isServed |= !IsFree; // only the first gift of a day is
+        thankedUntil = World.clock.Time + ThankingSeconds;
         World.Part<Interface>().Tell("offering");
         World.Find<TakingHand>()?.Take();
         var (icon, text, ink) = kind switch

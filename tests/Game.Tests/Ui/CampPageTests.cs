@@ -220,6 +220,22 @@ public class CampPageTests
         return warband.gold;
     }
 
+    [Test]
+    public void AfterTheFreeGiftOneMayGiveAnother()
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        (warband.gold, warband.canDonate) = (210, true);
+        world.Show("iap_store");
+        Api.Instance.server = request =>
+            request.Answer(request.Path.StartsWith("/fate/donate", StringComparison.Ordinal) ? """{"result":"gold","value":"40"}""" : """{"active":["donationCooldown"],"time":[3600]}""");
+        world.Press("t.temple.donate");
+        world.Run(seconds: 1);
+        Assert.That(world.Offers("t.temple.donate.paid"), Is.False, "the second half of a double click would pay");
+        world.Run(seconds: 2);
+        Assert.That(world.Offers("t.temple.donate.paid"));
+    }
+
     /// <summary>As on the market, a press on what one looks at leads to the button for it.</summary>
     [TestCase("keys")]
     [TestCase("gamepad")]
