@@ -153,6 +153,8 @@ public class BattleScene : Scene
             cover.Host.Add(new StageView { stage = stage });
             foreach (var machine in Machine.On(cover.Host, stage)) thing.Add(machine);
         }
+        foreach (var (number, cover) in map.covers.Index())
+            if (field.CarrierOf(number) is not Battlefield.Open and var carrier) cover.carrier = map.covers[carrier];
         foreach (var (house, stage) in map.covers.Zip(picture.interiors))
             house.inside = thing.Add(new SceneObject("inside") { IsActive = false }.With(new StageView { stage = stage }));
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));

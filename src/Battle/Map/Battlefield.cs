@@ -43,6 +43,24 @@ public sealed class Battlefield : Asset
     /// <summary>Two threads may make it at once, and either will do.</summary>
     BlockIndex Plain => plain ??= new(blocks);
 
+    /// <summary>The flat roof or upper floor that lies below the middle of a cover, as a gallery does below the tower on it.</summary>
+    public int CarrierOf(int cover)
+    {
+        const float Hair = 0.1f;
+        var extents = blocks.Select(block => Bounds.Around(block.centre, block.half)).ToArray();
+        var whole = extents.Where((_, i) => covers[i] == cover).Aggregate((one, other) => one.With(other));
+        int carrier = Open;
+        float highest = float.NegativeInfinity;
+        for (int i = 0; i < blocks.Length; i++)
+        {
+            float top = extents[i].High.Y;
+            if (blocks[i].layer != Layers.Ground || covers[i] == cover || top <= highest || top > whole.Low.Y + Hair
+                || !extents[i].Contains(whole.Centre with { Y = top })) continue;
+            (carrier, highest) = (covers[i], top);
+        }
+        return carrier;
+    }
+
     /// <summary>The map as it is at a location of the campaign. It is worked out once for all battles.</summary>
     public BattleGround At(int location) => At(changes.Find(change => change.locations.Contains(location)));
 

@@ -54,6 +54,8 @@ public sealed partial class Map
         var opened = new Dictionary<MapGhost, float>();
         foreach (var place in places) FindCovers(eye, place, opened);
         var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
+        foreach (var cover in covers) // what carries others comes before them
+            if (cover.carrier is { } carrier && carrier != floor && opened.TryGetValue(carrier, out float above)) opened.TryAdd(cover, above);
         foreach (var cover in covers)
         {
             if (opened.TryGetValue(cover, out float liftedAbove) && cover != floor) cover.neededAt = now;

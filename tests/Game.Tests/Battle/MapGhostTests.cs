@@ -52,6 +52,19 @@ public class MapGhostTests
         return map.covers[Loft].IsOpen;
     }
 
+    /// <summary>A roof on posts, say, which would end in the air.</summary>
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(4.5f, ExpectedResult = false)]
+    public bool WhatStandsOnTheLoftOpensWithIt(float height)
+    {
+        using var world = new World();
+        var map = Build(world);
+        map.covers.Add(world.Add(new MapGhost { carrier = map.covers[Loft] }));
+        var place = new Vector3(10, height, 0);
+        map.HideMapPieces(place + new Vector3(0, 20, -20), place, new(10, 0, 0));
+        return map.covers[^1].IsOpen;
+    }
+
     /// <summary>Whoever stands on the loft hangs in the air while one looks below it.</summary>
     [TestCase(10, 0, ExpectedResult = 0f)]
     [TestCase(0, 6, ExpectedResult = null)] // elsewhere

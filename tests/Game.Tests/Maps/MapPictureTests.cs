@@ -42,6 +42,17 @@ public class MapPictureTests
                     $"cover {number} isn't at {block.centre}");
     }
 
+    [TestCase("map1", ExpectedResult = "floor 5")]
+    [TestCase("map2", ExpectedResult = "ground")]
+    [TestCase("map6", ExpectedResult = "floor 10")]
+    [TestCase("map7", ExpectedResult = "flat roof")]
+    public string TheLandmarkStandsOn(string map)
+    {
+        var (plan, field) = (Plan(map), MapWorkshop.Build(Plan(map)));
+        int floors = field.houses + plan.Roofs.Count, carrier = field.CarrierOf(floors + plan.floors.Count - 1);
+        return carrier == Battlefield.Open ? "ground" : carrier < floors ? "flat roof" : $"floor {plan.floors[carrier - floors + 1].level}";
+    }
+
     static MapPlan Plan(string map) => MapReader.Read(map, File.ReadAllText(Path.Combine(RealContent.Root(), $"content/maps/{map}.txt")));
 
     static (float, float) CellOf(Vector3 place) => (MathF.Floor(place.X / 2), MathF.Floor(place.Z / 2));
