@@ -281,6 +281,28 @@ public class LiveMatchTests
         Assert.That(live.Blamed(), Is.EqualTo(silent));
     }
 
+    /// <summary>He thinks for long, and then the server's own line fails.</summary>
+    [Test]
+    public void WhoeverCantBeHeardIsNotSilent()
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        var (thinker, other) = (live.games[0], live.games[1]);
+        thinker.Do(() => BattleController.Current.Host.IsActive = false);
+        Assert.That(live.RunUntil(() => other.IsWaiting, 300));
+        live.RunUntil(() => false, 100);
+        foreach (var game in live.games)
+        {
+            game.link.isDead = true;
+            game.link.Cut();
+        }
+        live.RunUntil(() => false, 22);
+        foreach (var game in live.games) game.link.isDead = false;
+        thinker.Do(() => BattleController.Current.Host.IsActive = true);
+        live.Fight(matches: 1);
+        Assert.That(live.Blamed(), Is.Null);
+    }
+
     /// <summary>Nobody is taken for a liar, whatever he taps and whoever fights for him.</summary>
     [Test]
     public void EverybodyIsBelievedWhoIsHonest()

@@ -100,7 +100,7 @@ public sealed partial class GameSocket
 
     void ListenForSilence()
     {
-        if (!msgTimerEnabled) return;
+        if (!msgTimerEnabled || !Connected) return; // without a line nobody can be heard
         msgTimer += World.clock.RealFrameTime;
         if (msgTimer >= LiveLimits.SilenceSeconds)
         {
