@@ -126,6 +126,48 @@ public class DatabaseTests
         }, Is.EqualTo("fought").After((int)TestServer.patience.TotalMilliseconds, 50));
     }
 
+    /// <summary>The server's own line has failed, and led to its database too. One game was patient until it was back, and the other wasn't.</summary>
+    [Test]
+    public async Task NobodyHasLeftAMatchThatWasLostWithTheDatabase()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        string session;
+        using (Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob)) session = await LineTests.Begin(annsLine, bobsLine, ann);
+        way.Cut();
+        await Pass(server, seconds: 120);
+        way.Mend();
+        using var back = await Talk.Enter(ann);
+        await back.Tell(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
+        await server.Pass(back.Hear("gamestopped"));
+        Assert.That(LineTests.FateOf(server, session), Is.EqualTo(MatchFate.BrokenOff));
+    }
+
+    /// <summary>His line dies meanwhile, and nobody can say who he is when he lays it again.</summary>
+    [Test]
+    public async Task WhoeverCantComeBackWithoutTheDatabaseHasNotLeft()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        string session;
+        using (var bobsLine = await Talk.Enter(bob)) session = await LineTests.Begin(annsLine, bobsLine, ann);
+        way.Cut();
+        await Pass(server, seconds: 90);
+        way.Mend();
+        await Pass(server, seconds: 10);
+        using var back = await Talk.Enter(bob);
+        await back.Say(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
+        Assert.That(Json.Read<ServerMessage>(await back.Hear("gamerejoined", "gamestopped")).type, Is.EqualTo("gamerejoined"));
+    }
+
+    static async Task Pass(TestServer server, int seconds)
+    {
+        for (; seconds > 0; seconds--, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>A player's line may be with one server, and his match with another.</summary>
     [Test]
     public async Task OneServerTellsAnotherOfTheTrouble()

@@ -202,6 +202,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             await player.Line.Hear(Frames.Session("gamestopped", Id));
             return false;
         }
+        if (!side.HasLine) PeerOf(side).AwaitAnew(Now); // not both notice at once that the server can be reached again
         side.Come(player, Now);
         if (fate != "")
         {
@@ -269,6 +270,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (SideOf(account) is not { } side || side.Connection != connection) return Task.CompletedTask;
         side.Lose(how, Now);
         if (sides.Length == 1) Vanish(); // with the line his offer is gone too
+        else if (!PeerOf(side).HasLine)
+            foreach (var one in sides) one.LoseWithOther();
         return Task.CompletedTask;
     }
 
@@ -307,8 +310,16 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// </summary>
     async Task Decide(string decided)
     {
-        foreach (var side in sides) await Keep(side);
-        await archive.End(Id, decided, time.GetUtcNow());
+        try
+        {
+            foreach (var side in sides) await Keep(side);
+            await archive.End(Id, decided, time.GetUtcNow());
+        }
+        catch (StoreException)
+        {
+            foreach (var side in sides) side.AwaitAnew(Now); // without the database nobody could come back
+            throw;
+        }
         fate = decided;
         DeactivateOnIdle();
     }

@@ -14,6 +14,9 @@ enum Standing
     /// <summary>His line has ended, and he may come back.</summary>
     Away,
 
+    /// <summary>He is away, and the other was, too, so nobody knows whose line has failed.</summary>
+    Lost,
+
     /// <summary>His line died before he had done anything. Whether he meant it nobody knows.</summary>
     Missing,
 
@@ -41,14 +44,11 @@ static class MatchFate
 
     internal static string MissedBy(int side) => $"missed by {side}";
 
-    /// <summary>If the server's own line fails, it notices that its lines to the players are dead one after the other, within so many seconds.</summary>
-    const double Together = 15;
-
     /// <summary>In how many seconds somebody counts as gone; null if he never does.</summary>
     /// <param name="passed">For how many he has stood so.</param>
     internal static double? GoesIn(Standing standing, double passed) => standing switch
     {
-        Standing.Away or Standing.Missing => 60,
+        Standing.Away or Standing.Lost or Standing.Missing => 60,
         Standing.Ending => 20, // his game asks every few seconds to tell all again, and on a bad line that gets lost too
         Standing.Gone => 0,
         _ => (double?)null,
@@ -61,11 +61,10 @@ static class MatchFate
     {
         if (Array.TrueForAll(two, side => side.standing is Standing.Done or Standing.Ending)) return Fought;
         double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.passed))];
-        bool areLostTogether = Math.Abs(two[0].passed - two[1].passed) < Together
-            && Array.TrueForAll(two, side => side.standing is Standing.Away or Standing.Missing);
-        if ((areLostTogether ? goes.Max() : goes.Min()) is not <= 0) return "";
+        if (goes.Min() is not <= 0) return "";
         int first = Array.IndexOf(goes, goes.Min());
-        if (areLostTogether || two[1 - first].standing == Standing.Done) return BrokenOff; // whose battle is over, nobody can leave: it tells who has won
+        // Nor can anybody leave a battle that is over, as the other says. That will show when it is fought again.
+        if (two[first].standing == Standing.Lost || two[1 - first].standing == Standing.Done) return BrokenOff;
         return two[first].standing == Standing.Missing ? MissedBy(first) : LeftBy(first);
     }
 

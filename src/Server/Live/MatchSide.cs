@@ -18,6 +18,9 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
     bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
     TimeSpan since = now;
 
+    /// <summary>Whether the other had no line either since this one's has ended, as when the server's own fails or the server dies.</summary>
+    bool isLost = true;
+
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
     internal byte[]? beginning;
 
@@ -30,6 +33,7 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
         hasEnded && !deeds.AreWithinATurn ? Standing.Done
         : HasLine ? hasEnded ? Standing.Ending : Standing.Fighting
         : parting == Parting.Quit ? Standing.Gone
+        : isLost ? Standing.Lost
         : parting == Parting.Cut && deeds.Count == 0 ? Standing.Missing
         : Standing.Away;
 
@@ -37,11 +41,19 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 
     internal MatchSide Come(PlayerCard player, TimeSpan now)
     {
-        (line, Connection, since) = (player.Line, player.Connection, now);
+        (line, Connection, since, isLost) = (player.Line, player.Connection, now, false);
         return this;
     }
 
     internal void Lose(Parting how, TimeSpan now) => (line, parting, since) = (null, how, now);
+
+    internal void LoseWithOther() => isLost = true;
+
+    /// <summary>If he is away, he has as long to come back as if he had gone only now.</summary>
+    internal void AwaitAnew(TimeSpan now)
+    {
+        if (!HasLine) since = now;
+    }
 
     /// <summary>Its game says that the battle is over.</summary>
     internal void End(TimeSpan now)

@@ -161,6 +161,20 @@ public class LineTests
         }, Is.EqualTo($"left by {first}").After((int)TestServer.patience.TotalMilliseconds, 20));
     }
 
+    /// <summary>The server's own line has failed, and not both games notice at once that it is back.</summary>
+    [Test]
+    public async Task OfTwoWhoWereLostTogetherTheSecondMayComeBackToo()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        string session;
+        using (Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob)) session = await Begin(annsLine, bobsLine, ann);
+        for (int second = 0; second < 55; second++, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
+        using var back = await Talk.Enter(ann);
+        await back.Tell(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
+        Assert.That(Json.Read<OpponentAway>(await server.Pass(back.Hear("opponentaway"))).seconds, Is.GreaterThan(30));
+    }
+
     /// <summary>He is never silent for long, and his turn has no end.</summary>
     [Test]
     public async Task NobodyIsHeldForEverByWhoeverFidgets()
