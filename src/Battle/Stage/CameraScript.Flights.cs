@@ -32,7 +32,6 @@ public sealed partial class CameraScript
         if (flown >= FlightSeconds) flown = 0;
         (own.Subject, own.Leans) = (point, true);
         pose = Home;
-        TurnToPose();
         Fly();
         (pace, comesHome) = (comesHome ? CalmPace : 1, false);
     }
@@ -61,9 +60,9 @@ public sealed partial class CameraScript
         LookAt(middle);
         pose.Leans = false;
         pose.Distance = Math.Max(minDistance, way.Length() + BehindMarksman);
-        TurnToPose();
-        float turn = Turns.Between(Home.Angle, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
-        if (mayTurn && !World.Part<Input>().IsSteered && Math.Abs(turn) <= MostTurned) rotation = Turns.Looking(way);
+        float angle = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+        if (mayTurn && !World.Part<Input>().IsSteered && Math.Abs(Turns.Between(Home.Angle, angle)) <= MostTurned)
+            (pose.Angle, pose.Pitch) = (angle, float.RadiansToDegrees(-MathF.Asin(Vector3.Normalize(way).Y)));
         flown = 0;
         Fly();
         Frame(from, to - chest);
@@ -95,7 +94,6 @@ public sealed partial class CameraScript
         if (!IsGuided) Fly();
         (flown, IsFlying, Shown) = (0, true, []);
         pose = Home;
-        TurnToPose();
     }
 
     public void SetAngle(float degrees)
@@ -109,7 +107,6 @@ public sealed partial class CameraScript
     {
         flown = 0;
         pose.Pitch = degrees;
-        TurnToPose();
     }
 
     /// <summary>Until it is sent elsewhere it stands so far away.</summary>

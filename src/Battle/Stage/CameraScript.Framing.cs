@@ -12,8 +12,7 @@ public sealed partial class CameraScript
         const float RiseStep = 5, Steepest = 70, MostAway = 40, TurnCost = 0.007f;
         if (ShowsBoth(one, other)) return;
 
-        var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
-        float pitch = float.RadiansToDegrees(-MathF.Asin(ahead.Y)), angle = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        float pitch = pose.Pitch, angle = pose.Angle;
         followed = null;
         LookAt((one + other) / 2 + middleOfBody);
         float least = float.MaxValue;
@@ -27,7 +26,7 @@ public sealed partial class CameraScript
                 float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(Turns.Between(Home.Angle, angle + turn)) * TurnCost + (steep - pitch) * RiseCost
                     + DegreesBetween(Host.Rotation, turned) * StirCost;
                 if (cost < least) cost += MissingAt(turned, distance); // which takes longest to find out
-                if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
+                if (cost < least) (least, pose.Distance, pose.Pitch, pose.Angle) = (cost, distance, steep, angle + turn);
             }
         }
 
@@ -37,7 +36,7 @@ public sealed partial class CameraScript
     }
 
     bool ShowsBoth(Vector3 one, Vector3 other) =>
-        Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden;
+        Math.Max(HiddenAt(Rotation, pose.Distance, one, one), HiddenAt(Rotation, pose.Distance, other, one)) <= LittleHidden;
 
     /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>
     static float Missed(float hidden) => Math.Min(1.5f, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 3);

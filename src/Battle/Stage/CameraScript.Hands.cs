@@ -49,11 +49,11 @@ public sealed partial class CameraScript
         if (!IsInMelee) Shown = [];
     }
 
-    /// <summary>Turns round what it looks at, unless it moves already.</summary>
+    /// <summary>Turns round what it looks at, unless it turns already. It still flies on, or follows, meanwhile.</summary>
     public void ChangeFacing(float degrees)
     {
-        if (hasMoved || turning is { IsDone: false }) return;
-        TakeInHand();
+        if (turning is { IsDone: false }) return;
+        if (!IsFlying && !hasMoved) TakeInHand();
         float start = pose.Angle;
         turning = Start(Tween.Over(TurnSeconds, Easing.Linear, share => TurnTo(start + degrees * share)));
     }
@@ -63,7 +63,6 @@ public sealed partial class CameraScript
     {
         pose.Angle = own.Angle = degrees;
         strayed = 0;
-        TurnToPose();
     }
 
     /// <summary>Turns until it looks straight along a street: then what is up on the screen is up on the board, too.</summary>

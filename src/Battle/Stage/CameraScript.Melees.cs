@@ -42,7 +42,6 @@ public sealed partial class CameraScript
         else if (FindView(people, needed, MeleeDistance, isGlance) is { } view)
         {
             (strayed, pose, flown) = (Turns.Between(own.Angle, view.Angle), view, 0);
-            TurnToPose();
             Fly();
             (Shown, IsInMelee) = (people, true);
         }
@@ -124,7 +123,7 @@ public sealed partial class CameraScript
     {
         if (pose.Distance > MeleeFarthest) return false;
         foreach (var place in people)
-            if (HiddenAt(rotation, pose.Distance, place, people[0]) > LittleHidden) return false;
+            if (HiddenAt(Rotation, pose.Distance, place, people[0]) > LittleHidden) return false;
         return true;
     }
 

@@ -11,7 +11,6 @@ public sealed partial class CameraScript
         Fly();
         flown = 0;
         pose = new(people + Vector3.Transform(new(-Aside, 0, Ahead), Turns.AboutY(facing)), Distance, Pitch, facing);
-        TurnToPose();
     }
 
     /// <summary>
@@ -64,7 +63,6 @@ public sealed partial class CameraScript
         SetDistance(Distance);
         if (FindView([place], needed: 1, Distance) is not { } view) return Settled;
         pose = view;
-        TurnToPose();
         Shown = [place];
         return Settled;
     }

@@ -28,7 +28,6 @@ public sealed partial class CameraScript : Component
     public float inner = float.PositiveInfinity;
 
     Pose pose = new(default, 34, 45, 0), own;
-    Quaternion rotation;
     SceneObject? followed;
 
     bool hasMoved;
@@ -47,7 +46,7 @@ public sealed partial class CameraScript : Component
     public Vector3 Subject => IsGuided && followed.Exists() ? PlaceOf(followed) : pose.Subject;
 
     /// <summary>Where it will stand when it has arrived.</summary>
-    public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;
+    public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, Rotation) * pose.Distance;
 
     /// <summary>Where those stand whom it shows at once, if it does; whoever matters most comes first.</summary>
     public IReadOnlyList<Vector3> Shown { get; private set; } = [];
@@ -64,6 +63,9 @@ public sealed partial class CameraScript : Component
     /// <summary>Until it has come to rest where it was sent last, on a later frame at the earliest.</summary>
     public Wait Settled => Wait.Until(() => !IsFlying);
 
+    /// <summary>How it will be turned when it has arrived.</summary>
+    Quaternion Rotation => Turns.AboutY(pose.Angle) * Turns.AboutX(pose.Pitch);
+
     Camera Lens => Need<Camera>();
     ISight? sight => field ??= World.Find<ISight>();
 
@@ -74,8 +76,7 @@ public sealed partial class CameraScript : Component
         rotateSpeed = Setting("cameraRotateSpeed", rotateSpeed);
         zoomSpeed = Setting("cameraZoomSpeed", zoomSpeed);
         own = pose;
-        TurnToPose();
-        Host.Rotation = rotation;
+        Host.Rotation = Rotation;
 
         static float Setting(string key, float usual) => GameSettings.GetFloat(key, usual) is > 0 and < float.PositiveInfinity and var speed ? speed : usual;
     }
@@ -99,10 +100,10 @@ public sealed partial class CameraScript : Component
         bool isThere = !IsGuided || flown >= FlightSeconds;
         float share = isThere ? 1 : 1 - MathF.Pow(1 - flown / FlightSeconds, World.clock.FrameTime * UsualFrames);
         hasMoved = false;
-        if (DegreesBetween(Host.Rotation, rotation) > LeastTurn)
+        if (DegreesBetween(Host.Rotation, Rotation) > LeastTurn)
         {
             hasMoved = true;
-            Host.Rotation = Quaternion.Lerp(Host.Rotation, rotation, share);
+            Host.Rotation = Quaternion.Lerp(Host.Rotation, Rotation, share);
         }
         var place = Focus - Host.Forward * pose.Distance;
         if (Vector3.Distance(Host.Position, place) > LeastWay)
@@ -115,8 +116,6 @@ public sealed partial class CameraScript : Component
 
     static float DegreesBetween(Quaternion one, Quaternion other) =>
         float.RadiansToDegrees(2 * MathF.Acos(Math.Min(1, Math.Abs(Quaternion.Dot(one, other)))));
-
-    void TurnToPose() => rotation = Turns.AboutY(pose.Angle) * Turns.AboutX(pose.Pitch);
 
     void LookAt(Vector3 point) => pose.Subject = point;
 

@@ -54,6 +54,34 @@ public class CameraTests : IDisposable
         Assert.That(SecondsUntil(framed), Is.LessThan(1.1));
     }
 
+    /// <summary>Twice in a hurry is once.</summary>
+    [Test]
+    public void WhoeverTurnsTheViewWhileItFliesIsHeardAndItArrives([Values(0, 0.2)] double later)
+    {
+        var eye = Open();
+        eye.SetTarget(here);
+        world.Run(seconds: later);
+        var before = eye.Host.Position;
+        for (int i = 0; i < 2; i++) eye.ChangeFacing(90);
+        world.Run(frames: 1);
+        Assert.That(Vector3.Distance(eye.Host.Position, before), Is.LessThan(2), "it leapt there");
+        world.Run(seconds: 2);
+        Assert.That((eye.Angle, eye.Focus), Is.EqualTo((90f, here)));
+    }
+
+    /// <summary>It looks over a marksman's shoulder then, and not as the player had it.</summary>
+    [Test]
+    public void WhoeverTurnsTheViewWhileHeAimsTurnsWhatHeSees()
+    {
+        var eye = Open();
+        eye.FocusFire(here, there);
+        world.Run(seconds: 2);
+        var ahead = eye.Host.Forward;
+        eye.InputTurn(1);
+        world.Run(frames: 1);
+        Assert.That(Vector3.Distance(eye.Host.Forward, ahead), Is.LessThan(0.02));
+    }
+
     [Test]
     public void AfterAShotItIsWhereThePlayerHadIt()
     {
