@@ -77,14 +77,11 @@ public sealed partial class CameraScript
     }
 
     /// <summary>Goes on a little from where it stands, and still shows the same.</summary>
-    /// <returns>How far: it stays over the board.</returns>
-    public Vector3 StepAside(Vector3 way)
+    public void StepAside(Vector3 way)
     {
         LookStraight();
-        var before = Focus;
-        LookAt(before + way);
+        LookAt(Focus + way);
         (followed, IsGuided, IsFlying, flown) = (null, true, true, 0);
-        return Focus - before;
     }
 
     /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view, and a melee, too.</summary>

@@ -35,6 +35,13 @@ public sealed class Gaze(Ray sight, float reach)
         return found;
     }
 
+    /// <summary>How far beside the line something upright is seen, at a distance of 1.</summary>
+    public float Beside(Vector3 foot, Vector3 head)
+    {
+        var (low, high) = (Vector3.Transform(foot, toLine), Vector3.Transform(head, toLine));
+        return Math.Min(low.Z, high.Z) > 0 ? ToEdge(Seen(low), Seen(high)) : float.PositiveInfinity;
+    }
+
     bool MayMeet((Vector3 low, Vector3 high) box, in Matrix4x4 place)
     {
         var middle = Vector3.Transform((box.low + box.high) / 2, place);

@@ -6,6 +6,8 @@ namespace Korvessa.Tests.Battle;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public class OfferTests : IDisposable
 {
+    static readonly Vector3 chest = new(0, 2, 0);
+
     readonly Muster muster = new("bowman plain", "plain plain plain plain plain plain", isPlayed: true);
     readonly Taps taps;
     readonly Character warrior, foe, other;
@@ -496,40 +498,108 @@ public class OfferTests : IDisposable
 
     /// <summary>On his chest, or on the number over his head. If he can't be seen well the eye flies to him, and then somebody else is seen on that spot.</summary>
     [TestCase(17, -21, 0, ExpectedResult = false)]
-    [TestCase(17, -21, 50, ExpectedResult = false)]
+    [TestCase(17, -21, 55, ExpectedResult = false)]
     [TestCase(1, -5, 0, ExpectedResult = true)]
-    [TestCase(1, -5, 50, ExpectedResult = true)]
+    [TestCase(1, -5, 95, ExpectedResult = true)]
     public bool TwoClicksOnOneSpotShootWhoeverStoodThere(int x, int z, int higher)
+    {
+        Aim(x, z);
+        var spot = SpotOf(other, higher);
+        Click(spot);
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(other));
+        bool flies = CameraScript.Current!.IsFlying;
+        muster.world.Run(seconds: 1);
+        if (flies) PutBelow(spot, foe);
+        Click(spot);
+        Assert.That(Shot, Is.EqualTo(other));
+        return flies;
+    }
+
+    /// <summary>The eye flies after the first, and so he finds somebody else on that spot when he looks there again.</summary>
+    [TestCase("points elsewhere")]
+    [TestCase("turns the view")]
+    public void WhoeverLooksElsewhereBetweenTwoClicksMeansWhatHeSeesThen(string how)
+    {
+        Aim(1, -5);
+        var (spot, input) = (SpotOf(other), muster.world.Part<Input>());
+        Click(spot);
+        Assert.That((CameraScript.Current!.IsFlying, taps.Side.Choice.Whom), Is.EqualTo((true, other)));
+        if (how == "points elsewhere") input.ReportMouse(spot + new Vector2(40, 0));
+        else foreach (bool isDown in new[] { true, false }) input.ReportKey(Key.E, isDown);
+        muster.world.Run(seconds: 2);
+        PutBelow(spot, foe);
+        Click(spot);
+        Assert.That((Shot, taps.Side.Choice.Whom), Is.EqualTo(((Character?)null, foe)));
+    }
+
+    /// <summary>He stands right behind whoever is aimed at already.</summary>
+    [Test]
+    public void AClickOnAChanceMeansWhoseItIs()
+    {
+        Aim(13, -17);
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(foe));
+        var chance = muster.world.PlaceToPress($"{muster.Rules.GetRangeToHit(warrior, other)}%");
+        Assert.That(Vector2.Distance(chance, SpotOf(foe)), Is.GreaterThan(40), "nobody sees at whom he aims");
+        Click(chance);
+        Assert.That((Shot, taps.Side.Choice.Whom), Is.EqualTo(((Character?)null, other)));
+    }
+
+    /// <summary>Nobody else is there, but farther away the click may be meant for the street.</summary>
+    [TestCase(35, ExpectedResult = true)]
+    [TestCase(-35, ExpectedResult = true)]
+    [TestCase(90, ExpectedResult = false)]
+    public bool AMarksmanMayClickBesideHisTarget(int aside)
+    {
+        Aim(17, -21);
+        Click(SpotOf(taps.Side.Choice.Whom!) + new Vector2(aside, 0));
+        return Shot != null;
+    }
+
+    [Test]
+    public void AClickOnTheMarksmanTakesTheAimBackThoughAFoeIsRightBehind()
+    {
+        Aim(17, -21);
+        var sight = CameraScript.Current!.Need<Camera>().FromScreen(SpotOf(warrior));
+        var aimed = taps.Side.Choice.Whom!;
+        aimed.Position = sight.At((0.5f - sight.Origin.Y) / sight.Direction.Y) with { Y = 0 };
+        muster.world.Run(frames: 1);
+        Click(SpotOf(warrior));
+        Assert.That((Shot, taps.Side.CurrentActionState), Is.EqualTo(((Character?)null, ActionState.Base)));
+    }
+
+    /// <summary>The marksman chooses his target, with the other foe at this place.</summary>
+    void Aim(int x, int z)
     {
         GameInterface.Prepare(muster.world);
         other.Position = new(x, 0, z);
         Begin();
         taps.Press(RadialActions.Target);
         muster.world.Run(seconds: 2);
-        var (input, eye) = (muster.world.Part<Input>(), CameraScript.Current!.Need<Camera>());
-        var chest = new Vector3(0, 2, 0);
-        var spot = eye.ToScreen(other.Position + chest) - new Vector3(0, higher, 0);
-        input.ReportMouse(new(spot.X, spot.Y));
-        Click();
-        bool flies = CameraScript.Current!.IsFlying;
-        muster.world.Run(seconds: 1);
-        if (flies)
-        {
-            var sight = eye.FromScreen(new(spot.X, spot.Y));
-            foe.Position = sight.At((chest.Y - sight.Origin.Y) / sight.Direction.Y) - chest;
-            muster.world.Run(frames: 1);
-        }
-        Click();
-        Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
-        return flies;
+    }
 
-        void Click()
+    static Character? Shot => MatchRecorder.CurrentRecord!.events.SingleOrDefault()?.targets.Single().target;
+
+    static Vector2 SpotOf(Character warrior, int higher = 0)
+    {
+        var seen = CameraScript.Current!.Need<Camera>().ToScreen(warrior.Position + chest);
+        return new(seen.X, seen.Y - higher);
+    }
+
+    void PutBelow(Vector2 spot, Character warrior)
+    {
+        var sight = CameraScript.Current!.Need<Camera>().FromScreen(spot);
+        warrior.Position = sight.At((chest.Y - sight.Origin.Y) / sight.Direction.Y) - chest;
+        muster.world.Run(frames: 1);
+    }
+
+    void Click(Vector2 spot)
+    {
+        var input = muster.world.Part<Input>();
+        input.ReportMouse(spot);
+        foreach (bool isDown in new[] { true, false })
         {
-            foreach (bool isDown in new[] { true, false })
-            {
-                input.ReportMouse(MouseButton.Left, isDown);
-                muster.world.Run(frames: 2);
-            }
+            input.ReportMouse(MouseButton.Left, isDown);
+            muster.world.Run(frames: 2);
         }
     }
 

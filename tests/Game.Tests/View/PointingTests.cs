@@ -96,7 +96,7 @@ public class PointingTests : IDisposable
         var place = new Vector3(5, 0, -13);
         var spot = OnScreen(place);
         Tap(place);
-        TargetPicker.Current!.StepAside(Eye.StepAside(new(-6, 0, 0)));
+        Eye.StepAside(new(-6, 0, 0));
         muster.world.Run(seconds: 2);
         Report(spot, true);
         Report(spot, false);
@@ -269,6 +269,7 @@ public class PointingTests : IDisposable
         Tap(new(-3.8f, 2, -10.3f));
         Tap(new(-3.8f, 2, -11.7f));
         Assert.That(($"{taps.Side.Choice.Way?.Points[^1]}", muster.Told), Is.EqualTo(("<-3, 0, -11>", "")));
+        Report(OnScreen(warrior.Position)); // whoever reads the words first comes back to the same thing
         Tap(new(-3.8f, 2, -11.7f));
         Assert.That(muster.Told, Does.StartWith("move"));
     }

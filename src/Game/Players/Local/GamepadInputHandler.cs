@@ -43,7 +43,10 @@ public sealed class GamepadInputHandler : Screen
             case "GameHorizontal": push.X = told.Axis; break;
             case "GameVertical": push.Y = told.Axis; break;
             case "ChangeFloor" when told.Down || told.NegativeDown: ChangeFloor(told.Down ? 1 : -1); break;
-            case "RotateCamera" when told.Up || told.NegativeUp: Eye.ChangeFacing(told.Up ? 90 : -90); break;
+            case "RotateCamera" when told.Up || told.NegativeUp:
+                Eye.ChangeFacing(told.Up ? 90 : -90);
+                TargetPicker.Current?.Forget();
+                break;
             default: return false;
         }
         return true;

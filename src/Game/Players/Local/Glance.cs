@@ -14,7 +14,7 @@ static class Glance
 
     /// <summary>
     /// The warrior whose figure the player sees there. It shows through whatever stands before it, and a foe through those of one's
-    /// own side, for who fights stands before his foe.
+    /// own side, for who fights stands before his foe. But who aims is seen himself: a click on him takes that back.
     /// </summary>
     /// <param name="isNearMissEnough">Whether it may be one that the player has just missed.</param>
     public static Character? Figure(Ray sight, LocalPlayer? side, bool isNearMissEnough = true)
@@ -24,8 +24,22 @@ static class Glance
             .Select(warrior => (warrior, glimpse: warrior.GetAnimator()?.GlimpsedBy(gaze) ?? Glimpse.Nothing))
             .Where(one => one.glimpse != Glimpse.Nothing).OrderBy(one => one.glimpse).Select(one => one.warrior).ToList();
         var first = seen.FirstOrDefault();
-        bool isInTheWay = first != null && first.player == side && !side.Prospects.MayHelp(first);
+        bool isInTheWay = first != null && first.player == side && !side.Prospects.MayHelp(first)
+            && (first != side.ActiveCharacter || side.Targets.Count == 0);
         return isInTheWay ? seen.Find(other => other.player != side) ?? first : first;
+    }
+
+    /// <summary>Whom one means who points at nobody: whoever is seen nearest to there, or has room there for a chance over his head.</summary>
+    public static Character? Nearest(Ray sight, IEnumerable<Character> people)
+    {
+        const float Near = 0.025f;
+        var (gaze, upToChance) = (new Gaze(sight, Near), 1.2f * Battleground.OverHead);
+        return (from one in people
+                let beside = one.GetAnimator()?.GlimpsedBy(gaze).Beside ?? float.PositiveInfinity
+                let besideRoom = gaze.Beside(one.Position, one.Position + upToChance)
+                where Math.Min(beside, besideRoom) < Near
+                orderby beside, besideRoom
+                select one).FirstOrDefault();
     }
 
     /// <summary>The cell of the find that the player sees there. It is higher than the ground, and hides what lies behind.</summary>

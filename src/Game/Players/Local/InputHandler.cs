@@ -50,6 +50,7 @@ public sealed class InputHandler : Component
 
     void Take(in PointerEvent told)
     {
+        if (told.Kind is PointerEventKind.Moved or PointerEventKind.Pressed) TargetPicker.Current?.OnPointerMoved(SightAt(told.Place));
         switch (told.Kind)
         {
             // Taking back has nothing to do with what lies below the pointer, unless that is a question.

@@ -125,6 +125,13 @@ public sealed partial class LocalPlayer
         FocusRangeTarget();
     }
 
+    /// <summary>Aims at the next target, or at the one before; after the last comes the first.</summary>
+    public void AimAtNext(int steps)
+    {
+        int now = Targets.ToList().IndexOf(Choice.Whom!);
+        SetRangedOpponent(Targets[(now + steps + Targets.Count) % Targets.Count]);
+    }
+
     /// <param name="radius">How far from there the way may end: nobody can stand where somebody stands.</param>
     void SearchPath(Vector3 place, Character? goal, float radius)
     {

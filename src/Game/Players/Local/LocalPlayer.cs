@@ -59,9 +59,9 @@ public sealed partial class LocalPlayer : Player
 
     public override Character? Walker => CurrentActionState == ActionState.Base ? Shown?.Character : null;
 
-    /// <summary>Among whom a marksman may choose, the nearest first. With only one target there is nothing to choose.</summary>
-    public IReadOnlyList<Character> Targets =>
-        CurrentActionState == ActionState.Shoot && !BattleController.tutorialBattle && RangedOpponents.Count > 1 ? RangedOpponents : [];
+    /// <summary>Whom a marksman may shoot at, the nearest first. A lesson has chosen for him.</summary>
+    public IReadOnlyList<Character> Targets => CurrentActionState != ActionState.Shoot || Choice.Whom is not { } aimed ? []
+        : BattleController.tutorialBattle ? [aimed] : RangedOpponents;
 
     /// <summary>How long the player may still think, if somebody else is waiting.</summary>
     public float? SecondsLeft => time.SecondsLeft;

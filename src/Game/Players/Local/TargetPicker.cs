@@ -12,7 +12,7 @@ public sealed class TargetPicker : Component
 
     Vector3? told, tapped;
     Ray tappedAlong;
-    /// <summary>The same way as the eye saw it, which may have flown on since.</summary>
+    /// <summary>The same way as the eye saw it, which may have flown on since; zero once the player has pointed elsewhere.</summary>
     Vector3 tappedToward;
     /// <summary>What the player's side made of the last tap.</summary>
     object? meant;
@@ -34,6 +34,12 @@ public sealed class TargetPicker : Component
                 && IsSame(place, BattleGrid.GridPosition(end)));
     }
 
+    /// <summary>Whoever has pointed elsewhere, and comes back to the spot of his last tap, means what he sees there now.</summary>
+    public void OnPointerMoved(Ray sight)
+    {
+        if (!IsSameWay(SeenFromEye(sight), tappedToward)) tappedToward = default;
+    }
+
     /// <returns>Whether the drag draws a way. Otherwise it is the camera's.</returns>
     public bool OnDrag(Ray sight)
     {
@@ -51,9 +57,11 @@ public sealed class TargetPicker : Component
 
     void Tap(LocalPlayer side, Ray sight)
     {
-        var whom = Glance.Figure(sight, side, isNearMissEnough: Glance.Find(sight) == null);
+        bool isFind = Glance.Find(sight) != null;
+        var whom = Glance.Figure(sight, side, isNearMissEnough: !isFind) ?? (isFind ? null : Glance.Nearest(sight, side.Targets));
         var place = whom?.Position ?? Glance.Meant(sight);
         if (IsPicked(side.Choice, side.ActiveCharacter, whom, sight)) side.Confirm();
+        else if (whom != null && side.Targets.Contains(whom)) Aim(whom, sight);
         else if (whom != null && side.Prospects.WhyNotAimedAt(whom) is { } why) why.Float(whom.Position);
         else if (side.CurrentActionState != ActionState.Base)
         {
@@ -72,7 +80,7 @@ public sealed class TargetPicker : Component
     public void Aim(Character target, Ray sight)
     {
         if (Side is not { } side) return;
-        if (target == side.Choice.Whom || IsMeantAgain(side.Choice, sight)) side.Confirm();
+        if (IsMeantAgain(side.Choice, sight)) side.Confirm();
         else
         {
             side.SetRangedOpponent(target);
@@ -91,9 +99,6 @@ public sealed class TargetPicker : Component
         if (TutorialSequence.Instance == null && Side is { HasPicked: false } side)
             BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
     }
-
-    /// <summary>The eye has stepped aside, and yet a second tap on the same spot means the same.</summary>
-    public void StepAside(Vector3 way) => tappedAlong = new(tappedAlong.Origin + way, tappedAlong.Direction);
 
     /// <summary>Whether one points once more at what was chosen.</summary>
     bool IsPicked(Choice choice, Character chooser, Character? whom, Ray sight)
@@ -118,12 +123,10 @@ public sealed class TargetPicker : Component
     }
 
     /// <summary>A roof may have opened since, or the eye flown nearer, and yet a second tap on the same spot means the same.</summary>
-    bool IsSameSpot(Ray sight)
-    {
-        const float SameWay = 0.99998f; // a hand that taps trembles
-        return IsSame(sight.Origin, tappedAlong.Origin) && Vector3.Dot(sight.Direction, tappedAlong.Direction) > SameWay
-            || CameraScript.Current is { IsGuided: true } && Vector3.Dot(SeenFromEye(sight), tappedToward) > SameWay;
-    }
+    bool IsSameSpot(Ray sight) => IsSame(sight.Origin, tappedAlong.Origin) && IsSameWay(sight.Direction, tappedAlong.Direction)
+        || CameraScript.Current is { IsGuided: true } && IsSameWay(SeenFromEye(sight), tappedToward);
+
+    static bool IsSameWay(Vector3 one, Vector3 other) => Vector3.Dot(one, other) > 0.99998f; // a hand that taps trembles
 
     static Vector3 SeenFromEye(Ray sight) =>
         CameraScript.Current is { } eye ? Vector3.Transform(sight.Direction, Quaternion.Conjugate(eye.Host.Rotation)) : sight.Direction;
@@ -139,8 +142,8 @@ public sealed class TargetPicker : Component
         (tapped, told) = (told, null);
     }
 
-    /// <summary>What is pointed at next is told, even if it is the same as before.</summary>
-    public void Forget() => told = null;
+    /// <summary>What is pointed at next is told, even if it is the same as before, and means what is seen there then.</summary>
+    public void Forget() => (told, tappedToward) = (null, default);
 
     /// <summary>Tells the player's side who stands at a place, or else the place.</summary>
     /// <param name="fromAbove">A line down to it that meets no floor above.</param>

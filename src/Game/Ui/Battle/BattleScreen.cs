@@ -21,7 +21,7 @@ public sealed class BattleScreen : Screen
         var (frame, ring) = (Frame, new RadialMenuPanel(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.Choice.Whom));
-        var (goals, aimed) = (new GoalCard(frame), new AimedFigures(ring, () => Side));
+        var (goals, chances) = (new GoalCard(frame), new OtherChances(ring, () => Side));
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         var top = new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? "");
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
@@ -42,7 +42,7 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     warrior, target, keys,
                     new TreasureSign(), new DirectionMarker(new(ring, top, goals, warrior, target, keys)),
-                    aimed, new StreetWords(ring, aimed, rising, [goals, card, coin], () => Side),
+                    new StreetWords(ring, chances, rising, [goals, card, coin], () => Side), chances,
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),
                     rising,
@@ -87,7 +87,7 @@ public sealed class BattleScreen : Screen
         {
             case "SelectAction": ring.Step(-way); return true; // the seats are counted from right to left
             case "SelectFoe": ring.PointAtNext(); return true;
-            case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
+            case "GameHorizontal" when side.Targets.Count > 0: side.AimAtNext(way); return true;
             case "ConfirmAction" when cursor is { PointsInVain: true, Marker: { } place }: // otherwise it presses a coin
                 if (TutorialSequence.Instance == null) TargetPicker.Explain(place);
                 else cursor.GoHome(); // which is what the guide points at

@@ -31,7 +31,7 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Papers over
         if (way == default || way.Length() > Farthest || Battleground.Place(place, Ui.Scale) is not { } at) return;
         var sight = eye.Need<Camera>().FromScreen((at + way) * Ui.Scale);
         var there = sight.At((place.Y - sight.Origin.Y) / sight.Direction.Y);
-        TargetPicker.Current?.StepAside(eye.StepAside(place - there));
+        eye.StepAside(place - there);
     }
 
     /// <summary>Where the picked thing or warrior stands in the world, and what it takes of the screen.</summary>

@@ -33,7 +33,7 @@ sealed class StreetWords : Pile
     }
 
     readonly RadialMenuPanel ring;
-    readonly AimedFigures aimed;
+    readonly OtherChances chances;
     readonly InfoDisplayPanel rising;
     readonly Control[] cards;
     readonly Func<LocalPlayer?> side;
@@ -48,12 +48,12 @@ sealed class StreetWords : Pile
     int place, courage;
     int? chance;
 
-    /// <param name="aimed">Whose chances stand over other heads while one aims.</param>
+    /// <param name="chances">Those over other heads while one aims.</param>
     /// <param name="rising">What came of the last blow, when the next is offered already.</param>
     /// <param name="cards">What can be read of the choices, and of what the battle is fought for.</param>
-    public StreetWords(RadialMenuPanel ring, AimedFigures aimed, InfoDisplayPanel rising, Control[] cards, Func<LocalPlayer?> side)
+    public StreetWords(RadialMenuPanel ring, OtherChances chances, InfoDisplayPanel rising, Control[] cards, Func<LocalPlayer?> side)
     {
-        (this.ring, this.aimed, this.rising, this.cards, this.side) = (ring, aimed, rising, cards, side);
+        (this.ring, this.chances, this.rising, this.cards, this.side) = (ring, chances, rising, cards, side);
         visible = () => Choice is { Whom: not null } or { Way: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
@@ -239,7 +239,7 @@ sealed class StreetWords : Pile
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Path));
         if (choice is { Whom: null, Way.Meant: { } aim } && Battleground.Place(aim, Ui.Scale) is { } there) sights.Add(new(Rect.Around(there, Aim), Picked));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
-        foreach (var number in aimed.Numbers) sights.Add(new(number, Papers));
+        foreach (var chance in chances.Places) sights.Add(new(chance, Papers));
         if (this.place < 0) // they are soon gone, and for them no words jump
             foreach (var told in rising.Places) sights.Add(new(told, Papers));
         foreach (var card in cards)
