@@ -7,7 +7,7 @@ sealed class OtherChances : Pile
     static readonly Edges panels = new(8, 84, 8, 220);
 
     /// <summary>How far a chance may stand from where it belongs, the least first.</summary>
-    static readonly Vector2[] steps = [.. from x in Enumerable.Range(-4, 9) from y in Enumerable.Range(-4, 7)
+    static readonly Vector2[] steps = [.. from x in Enumerable.Range(-6, 13) from y in Enumerable.Range(-4, 7)
         let step = new Vector2(14 * x, 15 * y) orderby step.Length() select step];
 
     readonly RadialMenuPanel ring;
@@ -26,16 +26,10 @@ sealed class OtherChances : Pile
 
     protected override void Refresh()
     {
-        const float Aimed = 6, Other = 3;
         others.Clear();
-        sights.Clear();
         if (side() is { } player)
             foreach (var target in player.Targets)
-            {
-                bool isAimed = target == player.Choice.Whom;
-                if (!isAimed) others.Add(target);
-                if (Battleground.FigureOf(target, Ui.Scale) is { } figure) sights.Add(new(figure, isAimed ? Aimed : Other));
-            }
+                if (target != player.Choice.Whom) others.Add(target);
         base.Refresh();
         places.Clear();
         foreach (var chance in shown) Put((OtherChance)chance);
@@ -51,14 +45,29 @@ sealed class OtherChances : Pile
         // Nor may it hide the coins, or be hidden by them.
         foreach (var coin in ring.Seats)
             if (coin.Overlaps(new(left, top, Wide, High))) top = coin.Y - High;
+        FindSights(chance.Target);
         var place = FindRoom(new(left, top, Wide, High), free with { Height = free.Height + High });
+        places.Add(place);
         chance.at = new(left: place.X, top: place.Y);
     }
 
-    /// <summary>Where several stand close together, a chance moves a little: never over another one, and rather not over a figure.</summary>
+    /// <summary>A chance never lies over another one, and rather not over other targets, least of all over whoever is aimed at, or his head.</summary>
+    void FindSights(Character own)
+    {
+        const float Taken = 100, Aimed = 15, Other = 1, Hair = 0.1f;
+        sights.Clear();
+        foreach (var place in places) sights.Add(new(place.Grown(-Hair), Taken));
+        foreach (var target in side()!.Targets)
+        {
+            if (target == own || Battleground.FigureOf(target, Ui.Scale) is not { } figure) continue;
+            sights.Add(others.Contains(target) ? new(figure, Other) : new(new Edges(0, OtherChance.High, 0, 0).Around(figure), Aimed));
+        }
+    }
+
+    /// <summary>Where several stand close together, a chance moves a little, but not so far that one would take it for another's.</summary>
     Rect FindRoom(Rect wanted, Rect free)
     {
-        const float Taken = 100, Far = 0.03f, Hair = 0.1f;
+        const float Far = 0.1f;
         var (best, least) = (wanted, float.MaxValue);
         foreach (var step in steps)
         {
@@ -67,8 +76,6 @@ sealed class OtherChances : Pile
             float cost = Far * step.Length() + WordPlace.Hidden(place, free, sights);
             if (cost < least) (best, least) = (place, cost);
         }
-        places.Add(best);
-        sights.Add(new(best.Grown(-Hair), Taken));
         return best;
     }
 }
