@@ -538,7 +538,8 @@ public class OfferTests : IDisposable
     {
         Aim(13, -17);
         Assert.That(taps.Side.Choice.Whom, Is.EqualTo(foe));
-        var chance = muster.world.PlaceToPress($"{muster.Rules.GetRangeToHit(warrior, other)}%");
+        var chance = muster.world.Part<Interface>().Draw(new(1280, 720)).items.FindAll(item => item.text?.EndsWith('%') == true)
+            .Select(item => item.place.Centre).MinBy(place => Vector2.Distance(place, SpotOf(other, higher: 55)));
         Assert.That(Vector2.Distance(chance, SpotOf(foe)), Is.GreaterThan(40), "nobody sees at whom he aims");
         Click(chance);
         Assert.That((Shot, taps.Side.Choice.Whom), Is.EqualTo(((Character?)null, other)));

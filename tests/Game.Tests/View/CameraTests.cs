@@ -74,7 +74,7 @@ public class CameraTests : IDisposable
     public void WhoeverTurnsTheViewWhileHeAimsTurnsWhatHeSees()
     {
         var eye = Open();
-        eye.FocusFire(here, there);
+        eye.FocusFire(default, new(10, 2.5f, 16));
         world.Run(seconds: 2);
         var ahead = eye.Host.Forward;
         eye.InputTurn(1);
