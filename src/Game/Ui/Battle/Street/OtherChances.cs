@@ -51,12 +51,12 @@ sealed class OtherChances : Pile
         chance.at = new(left: place.X, top: place.Y);
     }
 
-    /// <summary>A chance never lies over another one, and rather not over other targets, least of all over whoever is aimed at, or his head.</summary>
+    /// <summary>A chance never lies over another one or a coin, and rather not over other targets, least of all over whoever is aimed at.</summary>
     void FindSights(Character own)
     {
         const float Taken = 100, Aimed = 15, Other = 1, Hair = 0.1f;
         sights.Clear();
-        foreach (var place in places) sights.Add(new(place.Grown(-Hair), Taken));
+        foreach (var place in places.Concat(ring.Seats)) sights.Add(new(place.Grown(-Hair), Taken));
         foreach (var target in side()!.Targets)
         {
             if (target == own || Battleground.FigureOf(target, Ui.Scale) is not { } figure) continue;
