@@ -96,8 +96,11 @@ public class DatabaseTests
         using (var annsLine = await Talk.Enter(ann))
         {
             session = await LineTests.Begin(annsLine, bobsLine, ann);
-            await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
-            await bobsLine.Hear("action");
+            if (!isOver) // for what she does can't be, as soon as somebody judges it
+            {
+                await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
+                await bobsLine.Hear("action");
+            }
             way.Cut();
             await annsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
             Assert.ThrowsAsync<IOException>(() => annsLine.Hear("gameaborted"), "nothing was kept, so she isn't told that it was");
@@ -121,7 +124,7 @@ public class DatabaseTests
         }
         Assert.That(() =>
         {
-            server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
+            if (isOver) server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
             return LineTests.FateOf(server, session);
         }, Is.EqualTo("fought").After((int)TestServer.patience.TotalMilliseconds, 50));
     }

@@ -63,9 +63,10 @@ static class MatchFate
         double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.passed))];
         if (goes.Min() is not <= 0) return "";
         int first = Array.IndexOf(goes, goes.Min());
-        // Nor can anybody leave a battle that is over, as the other says. That will show when it is fought again.
-        if (two[first].standing == Standing.Lost || two[1 - first].standing == Standing.Done) return BrokenOff;
-        return two[first].standing == Standing.Missing ? MissedBy(first) : LeftBy(first);
+        var (gone, other) = (two[first].standing, two[1 - first].standing);
+        if (gone == Standing.Lost || (gone, other) == (Standing.Away, Standing.Away)) return BrokenOff; // the latter with their server
+        if (other == Standing.Done) return BrokenOff; // nobody can leave a battle that is over: who has won will show when it is fought again
+        return gone == Standing.Missing ? MissedBy(first) : LeftBy(first);
     }
 
     /// <summary>How it ends when the server has fought the battle again.</summary>

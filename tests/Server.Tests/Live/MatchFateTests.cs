@@ -18,6 +18,7 @@ public class MatchFateTests
         ("both lines die after the last blow", Standing.Lost, 61, Standing.Lost, 60, won, "won by 0"),
         ("both lines die before it", Standing.Lost, 61, Standing.Lost, 50, undecided, "broken off"),
         ("both lines die, and one comes back", Standing.Fighting, 20, Standing.Lost, 60, undecided, "broken off"),
+        ("both are lost with their server", Standing.Away, 60, Standing.Away, 60, undecided, "broken off"),
         ("one may come back still", Standing.Fighting, 300, Standing.Away, 59, null, ""),
         ("one is gone for a minute", Standing.Fighting, 300, Standing.Away, 60, undecided, "left by 1"),
         ("one has never got there", Standing.Fighting, 300, Standing.Missing, 60, undecided, "missed by 1"),
