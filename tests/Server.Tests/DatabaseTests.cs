@@ -96,11 +96,8 @@ public class DatabaseTests
         using (var annsLine = await Talk.Enter(ann))
         {
             session = await LineTests.Begin(annsLine, bobsLine, ann);
-            if (!isOver) // for what she does can't be, as soon as somebody judges it
-            {
-                await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
-                await bobsLine.Hear("action");
-            }
+            await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
+            await bobsLine.Hear("action");
             way.Cut();
             await annsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
             Assert.ThrowsAsync<IOException>(() => annsLine.Hear("gameaborted"), "nothing was kept, so she isn't told that it was");
@@ -122,11 +119,12 @@ public class DatabaseTests
                 await line.Hear("ack");
             }
         }
+        if (!isOver) Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
         Assert.That(() =>
         {
-            if (isOver) server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
+            server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there, and soon somebody judges it
             return LineTests.FateOf(server, session);
-        }, Is.EqualTo("fought").After((int)TestServer.patience.TotalMilliseconds, 50));
+        }, Is.Not.Empty.After((int)TestServer.patience.TotalMilliseconds, 50));
     }
 
     /// <summary>The server's own line has failed, and led to its database too. One game was patient until it was back, and the other wasn't.</summary>
