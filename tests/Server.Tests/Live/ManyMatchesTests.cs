@@ -196,6 +196,7 @@ public class ManyMatchesTests
             Tell($"{NameOf(game)} closes the game");
             isUntold |= gone.Add(game);
             GameSocket.Disconnect();
+            game.fought.Add((new(), "")); // nobody sees how it goes on there
         }
 
         void Restart(Game game)
@@ -203,7 +204,7 @@ public class ManyMatchesTests
             Tell($"{NameOf(game)}'s game breaks down, and is started again");
             isUntold |= gone.Add(game);
             live.Restart(game);
-            game.fought.Add((new(), "")); // it knows nothing of the battle any more
+            game.fought.Add((new(), ""));
         }
 
         void Lie(Game game)
