@@ -87,7 +87,7 @@ public sealed class BattleScreen : Screen
         {
             case "SelectAction": ring.Step(-way); return true; // the seats are counted from right to left
             case "SelectFoe": ring.PointAtNext(); return true;
-            case "GameHorizontal" when side.Targets.Count > 0: side.AimAtNext(way); return true;
+            case "GameHorizontal" when side.Targets.Count > 1: side.AimAtNext(way); return true;
             case "ConfirmAction" when cursor is { PointsInVain: true, Marker: { } place }: // otherwise it presses a coin
                 if (TutorialSequence.Instance == null) TargetPicker.Explain(place);
                 else cursor.GoHome(); // which is what the guide points at

@@ -16,7 +16,7 @@ sealed class KeyRow : Pile
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
                 While(() => !HasPicked && Ring.HasTarget, "SelectFoe", "t.battle.key.target"),
-                While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
+                While(() => side() is { Targets.Count: > 1 }, "GameHorizontal", "t.battle.key.target"),
                 While(() => Ring.Selected != null, "ConfirmAction", "t.menu.key.choose"),
                 While(() => Ring.Buttons.Any(coin => coin != Ring.Selected), "SelectAction", "t.battle.key.next"),
                 While(() => MayGoBack, "CancelAction", "t.menu.key.back"), While(() => !HasPicked && !MayGoBack, "RotateCamera", "t.battle.key.turn"),
