@@ -146,8 +146,10 @@ public class DatabaseTests
     }
 
     /// <summary>His line dies meanwhile, and nobody can say who he is when he lays it again.</summary>
-    [Test]
-    public async Task WhoeverCantComeBackWithoutTheDatabaseHasNotLeft()
+    /// <param name="seconds">For how many it is away. His minute may end then, or soon after.</param>
+    [TestCase(50)]
+    [TestCase(90)]
+    public async Task WhoeverCantComeBackWithoutTheDatabaseHasNotLeft(int seconds)
     {
         using var way = new Way();
         await using var server = await TestServer.Start(way.Lead);
@@ -156,9 +158,9 @@ public class DatabaseTests
         string session;
         using (var bobsLine = await Talk.Enter(bob)) session = await LineTests.Begin(annsLine, bobsLine, ann);
         way.Cut();
-        await Pass(server, seconds: 90);
+        await Pass(server, seconds);
         way.Mend();
-        await Pass(server, seconds: 10);
+        await Pass(server, seconds: 15);
         using var back = await Talk.Enter(bob);
         await back.Say(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
         Assert.That(Json.Read<ServerMessage>(await back.Hear("gamerejoined", "gamestopped")).type, Is.EqualTo("gamerejoined"));

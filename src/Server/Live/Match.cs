@@ -282,6 +282,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) return;
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.HasLine) await TellOfStart(side);
+        if (sides.Count(side => side.HasLine) == 1 && !archive.IsThere)
+            foreach (var side in sides) side.AwaitAnew(Now);
         if (FateByStanding() is not "" and var ended) await Stop(ended);
         else if (Now - turnAt >= longestTurn) await Stop(await FateByBattle());
         else await TellOfAbsence();
@@ -310,16 +312,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// </summary>
     async Task Decide(string decided)
     {
-        try
-        {
-            foreach (var side in sides) await Keep(side);
-            await archive.End(Id, decided, time.GetUtcNow());
-        }
-        catch (StoreException)
-        {
-            foreach (var side in sides) side.AwaitAnew(Now); // without the database nobody could come back
-            throw;
-        }
+        foreach (var side in sides) await Keep(side);
+        await archive.End(Id, decided, time.GetUtcNow());
         fate = decided;
         DeactivateOnIdle();
     }

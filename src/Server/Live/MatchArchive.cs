@@ -37,6 +37,16 @@ sealed class MatchArchive(Store store)
 {
     static readonly TimeSpan firstPause = TimeSpan.FromMinutes(5);
 
+    /// <summary>Whether the database answers. Without it no player can say who he is, and so nobody comes back to his match.</summary>
+    internal bool IsThere
+    {
+        get
+        {
+            try { return store.Read(data => data.Number($"SELECT 1")) == 1; }
+            catch (StoreException) { return false; }
+        }
+    }
+
     /// <summary>What the victory will count for is settled now: later either of the two could change it.</summary>
     internal Task Begin(string id, MatchPlan plan, int creatorsPower, PlayerCard joiner, DateTimeOffset now)
     {
