@@ -546,14 +546,54 @@ public class OfferTests : IDisposable
     }
 
     /// <summary>Nobody else is there, but farther away the click may be meant for the street.</summary>
-    [TestCase(35, ExpectedResult = true)]
-    [TestCase(-35, ExpectedResult = true)]
-    [TestCase(90, ExpectedResult = false)]
-    public bool AMarksmanMayClickBesideHisTarget(int aside)
+    [TestCase(35, 0, ExpectedResult = true)]
+    [TestCase(-35, 0, ExpectedResult = true)]
+    [TestCase(90, 0, ExpectedResult = false)]
+    [TestCase(0, 55, ExpectedResult = true)] // where the chances of others stand
+    [TestCase(0, 150, ExpectedResult = false)]
+    public bool AMarksmanMayClickBesideHisTarget(int aside, int higher)
     {
         Aim(17, -21);
-        Click(SpotOf(taps.Side.Choice.Whom!) + new Vector2(aside, 0));
+        Click(SpotOf(taps.Side.Choice.Whom!, higher) + new Vector2(aside, 0));
         return Shot != null;
+    }
+
+    /// <summary>While he aims he can't fetch it.</summary>
+    [Test]
+    public void AMarksmanMayClickOnWhatLiesBesideHisTarget()
+    {
+        Aim(17, -21);
+        var place = taps.Side.Choice.Whom!.Position + new Vector3(1.6f, 0, -2);
+        DataWorld.Finish(muster.world, Pickup.Spawn("satchel", place, 0, null));
+        muster.world.Run(frames: 1);
+        var seen = CameraScript.Current!.Need<Camera>().ToScreen(place + new Vector3(0, 0.6f, 0));
+        Click(new(seen.X, seen.Y));
+        Assert.That(Shot, Is.Not.Null);
+    }
+
+    /// <summary>He aims at the one on the left.</summary>
+    [TestCase(0.47f, ExpectedResult = "shoots")]
+    [TestCase(0.53f, ExpectedResult = "aims at the other")]
+    public string WhoeverClicksBetweenTwoMeansTheNearer(float way)
+    {
+        Aim(17, -21);
+        PutBelow(SpotOf(foe) + new Vector2(66, 0), other);
+        Click(Vector2.Lerp(SpotOf(foe), SpotOf(other), way));
+        return Shot == foe ? "shoots" : taps.Side.Choice.Whom == other ? "aims at the other" : "misses both";
+    }
+
+    [Test]
+    public void KeysLeadFromTargetToTarget()
+    {
+        Aim(17, -21);
+        var aimed = new List<Character?>();
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Left })
+        {
+            aimed.Add(taps.Side.Choice.Whom);
+            foreach (bool isDown in new[] { true, false }) muster.world.Part<Input>().ReportKey(key, isDown);
+            muster.world.Run(frames: 2);
+        }
+        Assert.That(aimed.Append(taps.Side.Choice.Whom), Is.EqualTo(new[] { foe, other, foe, other }));
     }
 
     [Test]

@@ -57,8 +57,7 @@ public sealed class TargetPicker : Component
 
     void Tap(LocalPlayer side, Ray sight)
     {
-        bool isFind = Glance.Find(sight) != null;
-        var whom = Glance.Figure(sight, side, isNearMissEnough: !isFind) ?? (isFind ? null : Glance.Nearest(sight, side.Targets));
+        var whom = Glance.Figure(sight, side, isNearMissEnough: Glance.Find(sight) == null) ?? Glance.Nearest(sight, side.Targets);
         var place = whom?.Position ?? Glance.Meant(sight);
         if (IsPicked(side.Choice, side.ActiveCharacter, whom, sight)) side.Confirm();
         else if (whom != null && side.Targets.Contains(whom)) Aim(whom, sight);
