@@ -179,9 +179,11 @@ public class CampaignPageTests
         const float Line = 26; // from one line to the next, and some air
         Begin();
         Localisation.SetLanguage(lang);
-        var map = new CityMap(world, (CityMapData)world.bundles.Read("city", "plan")!);
+        var plan = (CityMapData)world.bundles.Read("city", "plan")!;
+        var map = new CityMap(world, plan) { at = new(left: 0, top: 0) };
         world.Open(new Sheet(map));
         world.Run(seconds: 1);
+        var landmarks = plan.landmarks.ConvertAll(foot => new Vector2(foot.x * CityMap.Width / plan.width, foot.y * CityMap.Height / plan.height - 16));
         for (Warband.currentMission = 0; Warband.currentMission <= CampaignStage.Told; Warband.currentMission++)
         {
             map.ShowVisited(Warband);
@@ -190,6 +192,7 @@ public class CampaignPageTests
             Assert.That(names, Has.Count.GreaterThan(10));
             if (CampaignStage.NextPlace(Warband) is { } next)
                 Assert.That(names.Select(name => name.text), Has.Member(Localisation.GetString($"t.location.name.{next.id}")));
+            Assert.That(names.Where(name => landmarks.Exists(name.place.Contains)).Select(name => name.text), Is.Empty, "a landmark lies below");
             foreach (var name in names)
                 Assert.That(names.Where(other => other.text != name.text && AreLines(other.place, name.place)).Select(other => other.text), Is.Empty, name.text);
         }

@@ -302,6 +302,11 @@ public class SaveTests
         Assert.That(AsideWarband.Find().Select(aside => (aside.Warband.owner, aside.Warband.saves)),
             Is.EquivalentTo(new[] { ("ann@korvessa.example", 2), ("bob@korvessa.example", 2) }));
 
+        int before = Files();
+        for (int evening = 0; evening < 3; evening++) Assert.That(SaveData.PutBeside(1, warband));
+        Assert.That(Files(), Is.EqualTo(before + 1), "what it was before is in it");
+
+        int Files() => Enumerable.Range(0, 2).Sum(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot)).Count());
         static WarbandData Again(WarbandData warband) => Json.Read<WarbandData>(Json.Write(warband));
     }
 

@@ -148,6 +148,8 @@ public class MenuServerTests
         Show("menu");
         Show("load");
         Assert.That((world.Shows("t.load.button.new"), AsideWarband.Find().Count), Is.EqualTo((true, 1)));
+        DataFile.Write(SaveData.GetWarbandFilePath(0), new WarbandData { type = "vandmark" });
+        Assert.That(SaveData.LoadWarbandData(0), Is.Not.Null, "he has begun it in another window");
     }
 
     [Test]
