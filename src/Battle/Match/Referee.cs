@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <param name="Fault">Why the recording can't be true; empty if all came out alike.</param>
 public sealed record Verdict(int Winner, string Fault)
 {
-    /// <summary>The place of the side whose turn it was at the end; -1 if the recording doesn't end before the battle.</summary>
+    /// <summary>The place of the side whose word is missing at the end; -1 if the recording doesn't end before the battle.</summary>
     public int Turn { get; init; } = -1;
 
     /// <summary>The place of the side that has told what can't be; -1 if nobody has, or it can't be known.</summary>
