@@ -50,6 +50,22 @@ public class CleaningTests
         return store.Read(data => data.Number($"SELECT COALESCE(SUM(count), 0) FROM victories WHERE board = {Board.OfTournament(league)}"));
     }
 
+    [Test]
+    public async Task AServerWhoseClockIsSetAYearAheadThrowsNobodyOut()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, store) = (await server.Player("ann"), server.Get<Store>());
+        await store.Write(data => data.Run($"INSERT INTO tallies (deed, origin, until) VALUES ('old', '', 1)"));
+        server.clock.ahead = TimeSpan.FromDays(365);
+        Assert.That(() =>
+        {
+            server.clock.Advance(TimeSpan.FromHours(1));
+            return store.Read(data => data.Number($"SELECT COUNT(*) FROM tallies WHERE until = 1"));
+        }, Is.Zero.After((int)TestServer.patience.TotalMilliseconds, 500), "it is never cleaned up");
+        server.clock.ahead = TimeSpan.Zero;
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200));
+    }
+
     /// <summary>The server runs for two days, and after ten hours somebody sets the clock, or the computer sleeps.</summary>
     /// <param name="back">After how many hours more it is set right again; 0 if it never is.</param>
     /// <returns>How often the clock isn't believed, of 48 times.</returns>

@@ -45,7 +45,9 @@ public class FateTests
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
         Assert.That(await Free(), Is.EqualTo(200));
+        server.clock.ahead = TimeSpan.FromMinutes(-1); // another server's never shows quite the same
         Assert.That(await Free(), Is.EqualTo(400));
+        server.clock.ahead = TimeSpan.Zero;
         Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).time, Is.EqualTo(new[] { 20 * 3600 }));
         Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(200));
         Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(400), "once for each gift");
@@ -100,6 +102,11 @@ public class FateTests
         server.clock.ahead = TimeSpan.Zero;
         Assert.That((await Blessings()).active, Is.EqualTo(new[] { "xpBlessing" }), "it was paid for, and no gift stands in the way of the next");
         await Give();
+        server.clock.ahead = TimeSpan.FromDays(60);
+        await Blessings();
+        server.clock.ahead = TimeSpan.Zero;
+        await ann.Ask("GET", "/fate/donatecooldown");
+        Assert.That((await Blessings()).time, Is.EqualTo(new[] { 10 * 3600, 24 * 3600 }), "a wait that seemed to be over is shortened");
 
         server.clock.Advance(TimeSpan.FromDays(3));
         await Blessings();
