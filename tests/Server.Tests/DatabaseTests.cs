@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Korvessa.Tests.Live;
 using Npgsql;
+using Orleans.Core.Internal;
 using Orleans.Serialization;
 using StackExchange.Redis;
 
@@ -83,10 +84,8 @@ public class DatabaseTests
     }
 
     /// <summary>What was done in it is in no danger: the game comes back and says the end again.</summary>
-    /// <param name="isOver">Whether the other has said it too. Then neither need come back.</param>
-    [TestCase(false)]
-    [TestCase(true)]
-    public async Task AMatchEndsOnceTheDatabaseIsBack(bool isOver)
+    [Test]
+    public async Task AMatchEndsOnceTheDatabaseIsBack()
     {
         using var way = new Way();
         await using var server = await TestServer.Start(way.Lead);
@@ -96,36 +95,42 @@ public class DatabaseTests
         using (var annsLine = await Talk.Enter(ann))
         {
             session = await LineTests.Begin(annsLine, bobsLine, ann);
-            await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
-            await bobsLine.Hear("action");
+            await annsLine.Tell(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
             way.Cut();
-            await annsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
-            Assert.ThrowsAsync<IOException>(() => annsLine.Hear("gameaborted"), "nothing was kept, so she isn't told that it was");
-        }
-        if (isOver)
-        {
-            await bobsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
-            Assert.ThrowsAsync<IOException>(() => bobsLine.Hear("gameaborted"));
+            EndInVain(annsLine, session);
         }
         way.Mend();
-        if (!isOver)
+        using (var annsLine = await Talk.Enter(ann))
         {
-            using var annsLine = await Talk.Enter(ann);
-            await annsLine.Say(new ServerMessage("rejoingame") { sequence = 8, sessionID = session });
-            await annsLine.Hear("ack");
-            foreach (var line in new[] { annsLine, bobsLine })
-            {
-                await line.Say(new ServerMessage("endgame") { sequence = 9, sessionID = session });
-                await line.Hear("ack");
-            }
+            await annsLine.Tell(new ServerMessage("rejoingame") { sequence = 8, sessionID = session });
+            foreach (var line in new[] { annsLine, bobsLine }) await line.Tell(new ServerMessage("endgame") { sequence = 9, sessionID = session });
         }
-        if (!isOver) Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
+        Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
+    }
+
+    [Test]
+    public async Task AMatchThatBothHaveFoughtToTheEndNeedsNeitherToComeBack()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob);
+        string session = await LineTests.Begin(annsLine, bobsLine, ann);
+        await annsLine.Tell(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
+        way.Cut();
+        EndInVain(annsLine, session);
+        EndInVain(bobsLine, session);
+        way.Mend();
         Assert.That(() =>
         {
             server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there, and soon somebody judges it
             return LineTests.FateOf(server, session);
         }, Is.Not.Empty.After((int)TestServer.patience.TotalMilliseconds, 50));
     }
+
+    /// <summary>Nothing is kept, so the game isn't told that it was.</summary>
+    static void EndInVain(Talk line, string session) =>
+        Assert.ThrowsAsync<IOException>(() => line.Tell(new ServerMessage("endgame") { sequence = 3, sessionID = session }));
 
     /// <summary>The server's own line has failed, and led to its database too. One game was patient until it was back, and the other wasn't.</summary>
     [Test]
@@ -137,7 +142,7 @@ public class DatabaseTests
         string session;
         using (Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob)) session = await LineTests.Begin(annsLine, bobsLine, ann);
         way.Cut();
-        await Pass(server, seconds: 120);
+        await server.Pass(seconds: 120);
         way.Mend();
         using var back = await Talk.Enter(ann);
         await back.Tell(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
@@ -158,17 +163,29 @@ public class DatabaseTests
         string session;
         using (var bobsLine = await Talk.Enter(bob)) session = await LineTests.Begin(annsLine, bobsLine, ann);
         way.Cut();
-        await Pass(server, seconds);
+        await server.Pass(seconds);
         way.Mend();
-        await Pass(server, seconds: 15);
+        await server.Pass(seconds: 15);
         using var back = await Talk.Enter(bob);
         await back.Say(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
         Assert.That(Json.Read<ServerMessage>(await back.Hear("gamerejoined", "gamestopped")).type, Is.EqualTo("gamerejoined"));
     }
 
-    static async Task Pass(TestServer server, int seconds)
+    /// <summary>Nor can the server take up his match then, to tell it that he has gone.</summary>
+    [Test]
+    public async Task WhoeverHangsUpWithoutTheDatabaseIsNoFault()
     {
-        for (; seconds > 0; seconds--, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using (Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob))
+        {
+            string session = await LineTests.Begin(annsLine, bobsLine, ann);
+            await server.Get<IGrainFactory>().GetGrain<IMatch>(session).AsReference<IGrainManagementExtension>().DeactivateOnIdle();
+            way.Cut();
+        }
+        await server.Close();
+        Assert.That(server.diary.lines.Where(line => line.Contains("unhandled")), Is.Empty);
     }
 
     /// <summary>A player's line may be with one server, and his match with another.</summary>

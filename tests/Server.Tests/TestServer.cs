@@ -121,6 +121,12 @@ sealed class TestServer : IAsyncDisposable
         return await awaited;
     }
 
+    /// <summary>Lets the clock run, and whatever wakes by it do its work.</summary>
+    internal async Task Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--, await Task.Delay(20)) clock.Advance(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>Closes the server and opens it again over the same data.</summary>
     internal async Task Restart()
     {

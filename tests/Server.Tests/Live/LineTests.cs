@@ -169,7 +169,7 @@ public class LineTests
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         string session;
         using (Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob)) session = await Begin(annsLine, bobsLine, ann);
-        for (int second = 0; second < 55; second++, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
+        await server.Pass(seconds: 55);
         using var back = await Talk.Enter(ann);
         await back.Tell(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
         Assert.That(Json.Read<OpponentAway>(await server.Pass(back.Hear("opponentaway"))).seconds, Is.GreaterThan(30));
@@ -255,6 +255,20 @@ public class LineTests
         await annsLine.Hear("gameaborted");
         await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session });
         Assert.That(Json.Read<ServerMessage>(await annsLine.Hear("gameaborted", "gamestopped")).type, Is.EqualTo("gameaborted"));
+    }
+
+    /// <summary>Its end was kept, and only the word of it got lost. So the match is decided once more.</summary>
+    [Test]
+    public async Task TheFirstEndOfAMatchHolds()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        await server.Get<MatchArchive>().End(session, MatchFate.Fought, server.clock.GetUtcNow());
+        await bobsLine.Tell(new ServerMessage("abortgame") { sequence = 2, sessionID = session });
+        Assert.That(FateOf(server, session), Is.EqualTo(MatchFate.Fought));
     }
 
     /// <summary>He takes each match from somebody who would have fought it.</summary>
