@@ -134,17 +134,30 @@ public class CampPageTests
         warband.ShopContents.Clear();
         for (int i = 0; i < 2; i++) warband.ShopContents.Add(new() { name = "human_sword_1", cost = 36 });
         world.Show("shop");
-        Assert.That(IsRed(), Is.True);
+        Assert.That(IsPraised(world), Is.True);
         world.Press("t.shop.label.buy");
-        Assert.That((warband.gold, world.Offers("t.shop.label.buy"), IsRed()), Is.EqualTo((14, true, false)));
+        Assert.That((warband.gold, world.Offers("t.shop.label.buy"), IsPraised(world)), Is.EqualTo((14, true, false)));
+    }
 
-        bool IsRed()
-        {
-            var ui = world.Part<Interface>();
-            ui.Draw(new(1280, 720));
-            world.Run(seconds: 1); // a button changes its colour gradually
-            return ui.Draw(new(1280, 720)).items.Exists(item => item.color == SurfaceStyle.Button(red: true).Color);
-        }
+    [TestCase(1000, ExpectedResult = true)]
+    [TestCase(0, ExpectedResult = false)]
+    public bool WhomThePurseCanPayIsPraised(int gold)
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        GameController.ActiveWarband.gold = gold;
+        world.Show("hire");
+        Assert.That(world.Shows("t.hire.label.gold"));
+        return IsPraised(world);
+    }
+
+    /// <summary>Whether any button is red.</summary>
+    static bool IsPraised(World world)
+    {
+        var ui = world.Part<Interface>();
+        ui.Draw(new(1280, 720));
+        world.Run(seconds: 1); // a button changes its colour gradually
+        return ui.Draw(new(1280, 720)).items.Exists(item => item.color == SurfaceStyle.Button(red: true).Color);
     }
 
     [Test]
