@@ -116,16 +116,15 @@ public class DatabaseTests
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         using Talk annsLine = await Talk.Enter(ann), bobsLine = await Talk.Enter(bob);
         string session = await LineTests.Begin(annsLine, bobsLine, ann);
-        await annsLine.Tell(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
         way.Cut();
-        EndInVain(annsLine, session);
+        await annsLine.Tell(new ServerMessage("endgame") { sequence = 2, sessionID = session }); // she has done nothing that had to be kept
         EndInVain(bobsLine, session);
         way.Mend();
         Assert.That(() =>
         {
-            server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there, and soon somebody judges it
+            server.clock.Advance(TimeSpan.FromSeconds(5)); // now the match looks who is there
             return LineTests.FateOf(server, session);
-        }, Is.Not.Empty.After((int)TestServer.patience.TotalMilliseconds, 50));
+        }, Is.EqualTo("fought").After((int)TestServer.patience.TotalMilliseconds, 50));
     }
 
     /// <summary>Nothing is kept, so the game isn't told that it was.</summary>
