@@ -545,6 +545,17 @@ public class OfferTests : IDisposable
         Assert.That((Shot, taps.Side.Choice.Whom), Is.EqualTo(((Character?)null, other)));
     }
 
+    /// <summary>They tell him to click again.</summary>
+    [Test]
+    public void AClickOnTheWordsOfAShotShoots()
+    {
+        Aim(17, -21);
+        var aimed = taps.Side.Choice.Whom;
+        string again = Localisation.GetString("t.battle.street.click");
+        Click(muster.world.Part<Interface>().Draw(new(1280, 720)).items.Find(item => item.text == again).place.Centre);
+        Assert.That(Shot, Is.EqualTo(aimed).And.Not.Null);
+    }
+
     /// <summary>Nobody else is there, but farther away the click may be meant for the street.</summary>
     [TestCase(35, 0, ExpectedResult = true)]
     [TestCase(-35, 0, ExpectedResult = true)]

@@ -75,6 +75,15 @@ public sealed class TargetPicker : Component
         }
     }
 
+    /// <summary>The player taps on the words that tell of his choice, and means that, unless he sees somebody else behind them.</summary>
+    public void TapWords(Ray sight)
+    {
+        if (Side is not { } side) return;
+        var whom = Glance.Figure(sight, side, isNearMissEnough: false);
+        if (whom == null || whom == side.Choice.Whom) side.Confirm();
+        else Tap(side, sight);
+    }
+
     /// <summary>A marksman's first tap aims. A second on the same spot shoots at the same target, even if the eye has flown and shows another there.</summary>
     public void Aim(Character target, Ray sight)
     {

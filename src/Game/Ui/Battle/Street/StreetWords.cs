@@ -32,6 +32,27 @@ sealed class StreetWords : Pile
         }
     }
 
+    /// <summary>Lies on the words of a shot: whoever has aimed by a click on a chance shoots by a click on what has become of it.</summary>
+    sealed class SecondClick : Pressable
+    {
+        const float Tremble = 8;
+
+        Vector2 pressedAt;
+        bool isDrag;
+
+        protected override ButtonStyle Style => BattleLook.Bare;
+
+        protected override Control Usual() => new Pile();
+
+        protected override void PointerPressed(Vector2 point) => (pressedAt, isDrag) = (point, false);
+
+        protected override void PointerDragged(Vector2 point) => isDrag |= Vector2.Distance(point, pressedAt) > Tremble;
+
+        protected override void PointerReleased(bool isInside) => base.PointerReleased(isInside && !isDrag);
+
+        protected override void Press() => TargetPicker.Current?.TapWords(CameraScript.Current!.Need<Camera>().FromScreen(pressedAt * Ui.Scale));
+    }
+
     readonly RadialMenuPanel ring;
     readonly OtherChances chances;
     readonly InfoDisplayPanel rising;
@@ -40,6 +61,7 @@ sealed class StreetWords : Pile
     readonly Column words;
     readonly Line deed;
     readonly Row otherFloor;
+    readonly SecondClick again;
     readonly List<Reason> reasons = [];
     readonly List<Remark> remarks = [];
     readonly List<WordPlace.Sight> sights = [];
@@ -81,6 +103,7 @@ sealed class StreetWords : Pile
                 otherFloor,
             },
         });
+        Add(again = new() { visible = () => HasDeed && IsNext && side() is { CurrentActionState: ActionState.Shoot } });
     }
 
     /// <summary>A shot's sum begins with the chance from close by; all others add something or take it away.</summary>
@@ -213,12 +236,14 @@ sealed class StreetWords : Pile
         if (side() is { } player && FindThing(player) is { } about)
         {
             words.at = new(left: 0, top: 0);
+            (again.at, again.width, again.height) = (words.at, 0, 0);
             var size = MeasureContent(float.PositiveInfinity);
             var free = panels.Inside(room);
             // Words that jump can't be read: they stay as long as they hide nobody there.
             if (place < 0 || WordPlace.Hidden(WordPlace.At(place, about, size, free), free, sights) > 0) place = WordPlace.Best(about, size, free, sights);
             var at = WordPlace.At(place, about, size, free);
             words.at = new(left: at.X, top: at.Y);
+            (again.at, again.width, again.height) = (words.at, size.X, size.Y);
             otherFloor.align = WordPlace.LeanAt(place);
         }
         base.ArrangeContent(room);
