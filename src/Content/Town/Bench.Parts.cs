@@ -10,6 +10,15 @@ public sealed partial class Bench
         Add(shape, at, new(color, Finish.WoodUp, bevel, 0.07f));
     }
 
+    /// <summary>A timber that stands between two things. Both its ends are in the dark, and without corners in between it would be black all along.</summary>
+    public void Post(Vector3 foot, float height, float width, Color color)
+    {
+        const float Shade = 0.4f;
+        float half = width / 2;
+        Add(Shape.Loft(4, 1, [new(0, half), new(Shade, half), new(height - Shade, half), new(height, half)]).Worn(Chance, 0.012f), foot,
+            new(color, Finish.WoodUp, 0.03f, 0.07f));
+    }
+
     /// <summary>A timber that lies in a wall or on a floor and throws no shadow of its own.</summary>
     public void Lath(Vector3 from, Vector3 to, float width, float depth, Color color, float bevel = 0.03f, float wear = 0.012f)
     {

@@ -42,6 +42,23 @@ public class MapPictureTests
                     $"cover {number} isn't at {block.centre}");
     }
 
+    /// <summary>With light only at its ends, which stand in the dark, it would be black all along, and its stump below an open floor a blot.</summary>
+    [Test]
+    public void APostUnderAFloorTakesLightBetweenItsEnds()
+    {
+        const int Dark = 46; // of 255
+        var plan = Plan("map1");
+        var corners = MapPainter.Paint(plan).covers.SelectMany(cover => cover.solids).SelectMany(mesh => mesh.corners).ToList();
+        var posts = plan.floors.Skip(1).SelectMany(floor => MapPosts.Under(plan, floor)).ToList();
+        Assert.That(posts, Is.Not.Empty);
+        foreach (var post in posts)
+        {
+            var foot = Carving.ToUnits(new Vector3(MapGround.X(post.Column), post.Foot * Measures.Step, MapGround.Z(post.Row)));
+            var along = corners.FindAll(corner => corner.position - foot is { Y: > 0.2f and < 3 } way && new Vector2(way.X, way.Z).Length() < MapPosts.Width);
+            Assert.That(along.Select(corner => corner.paint >> 24), Has.Some.GreaterThan(2 * Dark), $"{post}");
+        }
+    }
+
     [TestCase("map1", ExpectedResult = "floor 5")]
     [TestCase("map2", ExpectedResult = "ground")]
     [TestCase("map6", ExpectedResult = "floor 10")]

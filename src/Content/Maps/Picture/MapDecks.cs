@@ -45,7 +45,7 @@ sealed class Post : Piece
     {
         if (!ofStone)
         {
-            bench.Beam(Vector3.Zero, new(0, height, 0), Width, Width, bench.Chance.Pick(Palette.Timber));
+            bench.Post(Vector3.Zero, height, Width, bench.Chance.Pick(Palette.Timber));
             return;
         }
         var (stones, each) = Measures.Divided(height, 0.45f);

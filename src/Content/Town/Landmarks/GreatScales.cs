@@ -19,7 +19,7 @@ public sealed class GreatScales : Landmark
         foreach (int x in Sides)
             foreach (int z in Sides)
             {
-                bench.Beam(new(x * post, 0, z * post), new(x * post, eaves + 0.1f, z * post), 0.2f, 0.2f, Palette.Timber[0]);
+                bench.Post(new(x * post, 0, z * post), eaves + 0.1f, 0.2f, Palette.Timber[0]);
                 bench.Beam(new(x * post, eaves - 0.62f, z * post), new(x * (post - 0.6f), eaves, z * post), 0.1f, 0.1f, Palette.Timber[1]);
             }
         foreach (int side in Sides)

@@ -21,7 +21,7 @@ public sealed class MarketClock : Landmark
         foreach (int x in Sides)
             foreach (int z in Sides)
             {
-                bench.Beam(new(x * Post, 0, z * Post), new(x * Post, Eaves, z * Post), 0.2f, 0.2f, Palette.Timber[0]);
+                bench.Post(new(x * Post, 0, z * Post), Eaves, 0.2f, Palette.Timber[0]);
                 bench.Beam(new(x * Post, Eaves - 0.1f, z * Post), new(x * Half * 0.95f, Eaves + 0.62f, z * Half * 0.95f), 0.16f, 0.16f, Palette.Timber[1]);
             }
         foreach (int side in Sides)
