@@ -79,6 +79,9 @@ public static class Payment
         lines = 1, visible = () => !Client.Authenticated || PlayerData.GetFate() < price(),
     };
 
+    /// <summary>How a button looks that takes fate: red only for whoever has enough.</summary>
+    public static ButtonStyle FateStyle(int price) => !Client.Authenticated || PlayerData.GetFate() < price ? Look.Plain : Look.Main;
+
     static Words NoteOn(int price) => !Client.Authenticated ? "t.fate.needs.account" : new Words("t.fate.needs.more", ("count", price - PlayerData.GetFate()));
 
     public static void Report(ApiError error)

@@ -118,7 +118,7 @@ public sealed class TemplePage : CampPage
         var card = Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
             new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
             {
-                icon = "fate", style = Look.Main, visible = () => !IsActive(), enabled = () => !isServed,
+                icon = "fate", liveStyle = () => Payment.FateStyle(product.fateCost), visible = () => !IsActive(), enabled = () => !isServed,
                 second = Payment.FateNote(() => product.fateCost),
             });
         card.children.Insert(card.children.Count - 1, new Label(() => BlessingsApi.GetBlessings().TryGetValue(product.iap.id, out int seconds)
@@ -181,7 +181,7 @@ public sealed class TemplePage : CampPage
         var card = Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
             new Button(() => IsFree ? "t.temple.donate" : new Words("t.temple.donate.paid", ("cost", GiftPrice)), Give)
             {
-                icon = "gold", style = Look.Main, enabled = () => MayGive, second = Payment.FateNote(() => 0),
+                icon = "gold", liveStyle = () => Payment.FateStyle(0), enabled = () => MayGive, second = Payment.FateNote(() => 0),
             });
         card.Add(new Button("t.temple.donate.shorten", Advertising.ShortenWait) { visible = () => Advertising.ShortensWait });
         return card;

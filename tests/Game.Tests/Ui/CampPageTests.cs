@@ -1,3 +1,5 @@
+using QN.Platform;
+
 namespace Korvessa.Tests;
 
 /// <summary>What fate and the temple do on the pages of the camp, and how names are taken.</summary>
@@ -148,6 +150,21 @@ public class CampPageTests
         GameController.ActiveWarband.gold = gold;
         world.Show("hire");
         Assert.That(world.Shows("t.hire.label.gold"));
+        return IsPraised(world);
+    }
+
+    [TestCase(9, ExpectedResult = true)]
+    [TestCase(1, ExpectedResult = false)]
+    public bool TheTemplePraisesABlessingToWhoeverHasTheFateForIt(int fate)
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        Api.Instance.server = request => request.Answer("""{"status":1,"token":"seal"}""");
+        PortalPlatform.Instance.SignIn("ansis@korvessa.example", "lantern", (_, _) => { });
+        world.Show("iap_store");
+        (Client.Authenticated, PlayerData.fateToDisplay) = (true, fate);
+        world.Press("experience");
+        Assert.That(world.Offers("t.shop.label.fate"));
         return IsPraised(world);
     }
 
