@@ -561,7 +561,7 @@ public class OfferTests : IDisposable
     [TestCase(-35, 0, ExpectedResult = true)]
     [TestCase(90, 0, ExpectedResult = false)]
     [TestCase(0, 55, ExpectedResult = true)] // where the chances of others stand
-    [TestCase(0, 150, ExpectedResult = false)]
+    [TestCase(0, -150, ExpectedResult = false)]
     public bool AMarksmanMayClickBesideHisTarget(int aside, int higher)
     {
         Aim(17, -21);
