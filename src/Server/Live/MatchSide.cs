@@ -18,7 +18,7 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
     bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
     TimeSpan since = now;
 
-    /// <summary>Whether the other had no line either since this one's has ended, as when the server's own fails.</summary>
+    /// <summary>Whether at some time while he was away the other was away, too, as when the server's own line fails.</summary>
     bool isLost;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
