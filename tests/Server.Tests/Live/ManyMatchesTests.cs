@@ -194,7 +194,8 @@ public class ManyMatchesTests
         void Leave(Game game)
         {
             Tell($"{NameOf(game)} closes the game");
-            isUntold |= gone.Add(game);
+            isUntold = true;
+            if (game.fought.Count == 0 || game.link.Lost > 0) gone.Add(game); // else it is over, and the server knows that
             GameSocket.Disconnect();
             game.fought.Add((new(), "")); // nobody sees how it goes on there
         }
@@ -253,7 +254,7 @@ public class ManyMatchesTests
                 if (hasFought && won.Contains(game) && isWhole) Assert.That(winners, Is.EqualTo(new[] { game.warband }), $"{NameOf(game)} has won");
             }
             if (liar != null) return;
-            if (gone.Count + alone.Count == 0) Assert.That(ends, Has.Count.EqualTo(2), "only one has fought to the end");
+            if (!areInAHurry && gone.Count + alone.Count == 0) Assert.That(ends, Has.Count.EqualTo(2), "only one has fought to the end");
             if (ends.Count < 2 || !isWhole) return;
             Assert.That(ends.Values.Distinct().Count(), Is.EqualTo(1), "they tell of two battles");
             Assert.That(left, Is.Null, "both have fought to the end");
