@@ -52,6 +52,21 @@ public class MapGhostTests
         return map.covers[Loft].IsOpen;
     }
 
+    /// <summary>Otherwise the clock tower would be missing at first, and come back by itself.</summary>
+    [Test]
+    public void WhatIsOpenWhenTheBattleIsShownStaysSo()
+    {
+        using var world = DataWorld.Make();
+        DataWorld.Finish(world, BattleSeries.LoadData());
+        DataWorld.Finish(world, new BattleSeries { maps = ["map7"], scenarios = [ScenarioType.Skirmish] }.Prepare(3, simulation => simulation.Begin(world, isPlayed: true)));
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, 60));
+        var opened = Opened();
+        world.Run(seconds: 4);
+        Assert.That(Opened(), Is.EqualTo(opened));
+
+        static List<MapGhost> Opened() => Map.Current.covers.FindAll(cover => cover.IsOpen);
+    }
+
     /// <summary>A roof on posts, say, which would end in the air.</summary>
     [TestCase(0, ExpectedResult = true)]
     [TestCase(4.5f, ExpectedResult = false)]

@@ -41,6 +41,7 @@ public sealed class ClearView : Component
 
     void OpenCovers(Map map)
     {
+        if (BattleController.CurrentOrNull?.GetState() < GameState.Intro) return; // nobody looks yet, and what opens stays so for a while
         if (World.clock.Time < lookedAt + LookAgainSeconds) return;
         lookedAt = World.clock.Time;
         places.Clear();
