@@ -74,7 +74,8 @@ public static class Payment
     public static int FateFor(int gold) => (gold + GoldPerFate - 1) / GoldPerFate;
 
     /// <summary>For the second line of a button that costs fate: what is missing, before anybody presses it, and who gives it.</summary>
-    public static Label FateNote(Func<int> price) => new(() => NoteOn(price()))
+    /// <param name="isInTemple">The player is there already.</param>
+    public static Label FateNote(Func<int> price, bool isInTemple = false) => new(() => NoteOn(price(), isInTemple))
     {
         lines = 1, visible = () => !Client.Authenticated || PlayerData.GetFate() < price(),
     };
@@ -82,7 +83,8 @@ public static class Payment
     /// <summary>How a button looks that takes fate: red only for whoever has enough.</summary>
     public static ButtonStyle FateStyle(int price) => !Client.Authenticated || PlayerData.GetFate() < price ? Look.Plain : Look.Main;
 
-    static Words NoteOn(int price) => !Client.Authenticated ? "t.fate.needs.account" : new Words("t.fate.needs.more", ("count", price - PlayerData.GetFate()));
+    static Words NoteOn(int price, bool isInTemple) => !Client.Authenticated ? "t.fate.needs.account"
+        : new Words(isInTemple ? "t.fate.needs.more.here" : "t.fate.needs.more", ("count", price - PlayerData.GetFate()));
 
     public static void Report(ApiError error)
     {

@@ -119,7 +119,7 @@ public sealed class TemplePage : CampPage
             new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
             {
                 icon = "fate", liveStyle = () => Payment.FateStyle(product.fateCost), visible = () => !IsActive(), enabled = () => !isServed,
-                second = Payment.FateNote(() => product.fateCost),
+                second = Payment.FateNote(() => product.fateCost, isInTemple: true),
             });
         card.children.Insert(card.children.Count - 1, new Label(() => BlessingsApi.GetBlessings().TryGetValue(product.iap.id, out int seconds)
             ? new PlainText(BlessingStrip.FormatTime(seconds)) : new Words("t.blessing.lasts", ("hours", Blessing.Hours))) { style = Letters.Second });

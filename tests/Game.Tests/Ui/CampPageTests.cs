@@ -165,6 +165,7 @@ public class CampPageTests
         (Client.Authenticated, PlayerData.fateToDisplay) = (true, fate);
         world.Press("experience");
         Assert.That(world.Offers("t.shop.label.fate"));
+        Assert.That(world.Shows("t.fate.needs.more.here"), Is.EqualTo(fate == 1), "nobody is sent to where he is");
         return IsPraised(world);
     }
 
