@@ -170,6 +170,22 @@ public class DatabaseTests
         Assert.That(Json.Read<ServerMessage>(await back.Hear("gamerejoined", "gamestopped")).type, Is.EqualTo("gamerejoined"));
     }
 
+    /// <summary>The other waits for two minutes. Then it is back, and what his game repeats is no news.</summary>
+    [Test]
+    public void WhoeverWaitsInVainWithoutTheDatabaseHasNotLeft()
+    {
+        using var live = new LiveGames(seed: 37, size: 3, way: new() { isPatient = true });
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 20);
+        Assert.That(live.RunUntil(() => live.games.Any(game => game.IsWaiting), 300));
+        live.way!.Cut();
+        Array.Find(live.games, game => !game.IsWaiting)!.link.Cut();
+        live.RunUntil(() => false, 120);
+        live.way.Mend();
+        Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > 0), 600));
+        Assert.That(live.Blamed(), Is.Null);
+    }
+
     /// <summary>Nor can the server take up his match then, to tell it that he has gone.</summary>
     [Test]
     public async Task WhoeverHangsUpWithoutTheDatabaseIsNoFault()

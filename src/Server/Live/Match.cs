@@ -65,6 +65,12 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
+    /// <summary>If it was in vain for so long, a game may have given up: it tries for 25 seconds, and may have begun ten before the server noticed.</summary>
+    static readonly TimeSpan shortestTry = TimeSpan.FromSeconds(15);
+
+    /// <summary>For so many seconds after a game has come back, what it says may be old.</summary>
+    const int Repetition = 10;
+
     /// <summary>What the deeds of both take up in a long battle.</summary>
     const int UsualWeight = 48 << 10;
 
@@ -72,9 +78,13 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     MatchSide[] sides = [];
     readonly long start = time.GetTimestamp();
     /// <summary>As <see cref="Now"/> tells it.</summary>
-    TimeSpan openedAt, newsAt, turnAt;
-    /// <summary>When it was taken up from the disc. It misses since then what its games haven't repeated.</summary>
-    TimeSpan? movedAt;
+    TimeSpan openedAt, turnAt;
+    /// <summary>When somebody last did something new; null if nobody can say so, for it was taken up from the disc or closed for long.</summary>
+    TimeSpan? newsAt;
+    /// <summary>Whether it was taken up from the disc. It misses since then what its games haven't repeated.</summary>
+    bool isMoved;
+    /// <summary>Since when nobody can come back.</summary>
+    TimeSpan? closedAt;
     long borrowed;
     int creatorsPower;
     string fate = "", rules = "";
@@ -89,17 +99,17 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     bool IsRunning => sides.Length == 2 && fate == "";
 
     /// <summary>Whether the server knows enough to blame one of the two for what he has told, or not told.</summary>
-    bool CanBeJudged => movedAt == null && rules == arena.Rules;
+    bool CanBeJudged => !isMoved && rules == arena.Rules;
 
     public override async Task OnActivateAsync(CancellationToken stop)
     {
         if (archive.Find(Id) is not { } kept) return;
         (plan, fate, rules) = (kept.Plan, kept.Fate, kept.Rules);
-        movedAt = newsAt = turnAt = Now;
+        (isMoved, turnAt) = (true, Now);
         var age = time.GetUtcNow() - kept.Begun;
         openedAt = age > TimeSpan.Zero ? Now - age : Now; // somebody may have set the clock back since
         int[] accounts = [plan.Creator, plan.Joiner];
-        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of)), newsAt))];
+        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of)), Now))];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
         await base.OnActivateAsync(stop);
     }
@@ -177,7 +187,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (SideOf(account) is not { } side || !IsRunning) return false;
         foreach (var next in side.Take(order, frame))
         {
-            newsAt = Now;
+            if (newsAt != null || side.SecondsSo(Now) >= Repetition) newsAt = Now;
             if (Deeds.EndsTurn(next)) turnAt = Now;
             await PeerOf(side).Hear(next);
         }
@@ -202,8 +212,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             await player.Line.Hear(Frames.Session("gamestopped", Id));
             return false;
         }
-        if (!side.HasLine) PeerOf(side).AwaitAnew(Now); // not both notice at once that the server can be reached again
         side.Come(player, Now);
+        SeeWhetherOpen();
         if (fate != "")
         {
             await TellFate(side);
@@ -239,9 +249,10 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (sides.Length == 1) Vanish();
         else if (IsRunning)
         {
-            // Perhaps since before it was moved: what the games have repeated since then is no news.
-            bool hasWaited = Now - newsAt >= silence || Now - movedAt < silence + patience;
-            await Decide(hasWaited ? await FateByBattle() : MatchFate.LeftBy(Array.IndexOf(sides, side)));
+            SeeWhetherOpen();
+            await Decide(newsAt is not { } since ? MatchFate.BrokenOff
+                : Now - since >= silence ? await FateByBattle()
+                : MatchFate.LeftBy(Array.IndexOf(sides, side)));
             await TellFate(PeerOf(side));
         }
     }
@@ -270,9 +281,24 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (SideOf(account) is not { } side || side.Connection != connection) return Task.CompletedTask;
         side.Lose(how, Now);
         if (sides.Length == 1) Vanish(); // with the line his offer is gone too
-        else if (!PeerOf(side).HasLine)
-            foreach (var one in sides) one.LoseWithOther();
+        else SeeWhetherOpen();
         return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// Whoever is away can come back only while the server is there for him: the other's line shows that it can be reached, and the database
+    /// knows who he is. Until then no time counts against him, and afterwards he has as much as if he had gone only now.
+    /// </summary>
+    void SeeWhetherOpen()
+    {
+        int there = sides.Count(side => side.HasLine);
+        bool isOpen = there == 2 || there == 1 && archive.IsThere;
+        if (!isOpen) closedAt ??= Now;
+        if (there == 0 || closedAt is not { } since) return;
+        bool isLong = Now - since >= shortestTry;
+        foreach (var side in sides) side.AwaitAnew(Now, isLong);
+        if (isLong) (newsAt, turnAt) = (null, Now);
+        if (isOpen) closedAt = null;
     }
 
     /// <summary>Now and then: whoever has not begun may not know that he can, and whoever is gone for long has left.</summary>
@@ -282,8 +308,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) return;
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.HasLine) await TellOfStart(side);
-        if (sides.Count(side => side.HasLine) == 1 && !archive.IsThere)
-            foreach (var side in sides) side.AwaitAnew(Now);
+        SeeWhetherOpen();
         if (FateByStanding() is not "" and var ended) await Stop(ended);
         else if (Now - turnAt >= longestTurn) await Stop(await FateByBattle());
         else await TellOfAbsence();

@@ -14,7 +14,7 @@ enum Standing
     /// <summary>His line has ended, and he may come back.</summary>
     Away,
 
-    /// <summary>He is away, and the other was, too, so nobody knows whose line has failed.</summary>
+    /// <summary>He is away, and for long he couldn't come back. Whether he wanted to nobody knows.</summary>
     Lost,
 
     /// <summary>His line died before he had done anything. Whether he meant it nobody knows.</summary>
@@ -64,9 +64,12 @@ static class MatchFate
         if (goes.Min() is not <= 0) return "";
         int first = Array.IndexOf(goes, goes.Min());
         var (gone, other) = (two[first].standing, two[1 - first].standing);
-        if (gone == Standing.Lost || (gone, other) == (Standing.Away, Standing.Away)) return BrokenOff; // the latter with their server
-        if (other == Standing.Done) return BrokenOff; // nobody can leave a battle that is over: who has won will show when it is fought again
+        if (IsAway(gone) && IsAway(other)) return goes.Max() <= 0 ? BrokenOff : ""; // the other may be away only for a moment
+        // Nor can anybody leave a battle that is over: who has won will show when it is fought again.
+        if (gone == Standing.Lost || other == Standing.Done) return BrokenOff;
         return gone == Standing.Missing ? MissedBy(first) : LeftBy(first);
+
+        static bool IsAway(Standing standing) => standing is Standing.Away or Standing.Lost or Standing.Missing;
     }
 
     /// <summary>How it ends when the server has fought the battle again.</summary>

@@ -18,7 +18,7 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
     bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
     TimeSpan since = now;
 
-    /// <summary>Whether at some time while he was away the other was away, too, as when the server's own line fails.</summary>
+    /// <summary>Whether his game may have given up before anybody could come back.</summary>
     bool isLost;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
@@ -47,12 +47,11 @@ sealed class MatchSide(int account, Deeds deeds, TimeSpan now)
 
     internal void Lose(Parting how, TimeSpan now) => (line, parting, since) = (null, how, now);
 
-    internal void LoseWithOther() => isLost = true;
-
     /// <summary>If he is away, he has as long to come back as if he had gone only now.</summary>
-    internal void AwaitAnew(TimeSpan now)
+    /// <param name="mayHaveGivenUp">Whether he couldn't come for so long that his game may no longer try.</param>
+    internal void AwaitAnew(TimeSpan now, bool mayHaveGivenUp)
     {
-        if (!HasLine) since = now;
+        if (!HasLine) (since, isLost) = (now, isLost || mayHaveGivenUp);
     }
 
     /// <summary>Its game says that the battle is over.</summary>

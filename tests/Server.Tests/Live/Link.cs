@@ -44,6 +44,9 @@ sealed class Link(int seed, int losses)
 
     internal bool IsUp => line?.State == System.Net.WebSockets.WebSocketState.Open;
 
+    /// <summary>Whether the server may know by now who speaks: on a bad line that gets lost too.</summary>
+    internal bool IsHeard => IsUp && !line!.isUnheard;
+
     /// <summary>Asks the server something, so that its answer tells when all has arrived that it said before.</summary>
     internal void Ask() => line?.Ask();
 
@@ -88,7 +91,8 @@ sealed class Link(int seed, int losses)
     {
         readonly SemaphoreSlim pen = new(1);
         int unanswered;
-        bool isWithin, isUnheard;
+        bool isWithin;
+        internal bool isUnheard;
         byte[]? heldBack;
 
         internal bool IsBusy => !isUnheard && unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;

@@ -13,8 +13,8 @@ sealed class LiveGames : IDisposable
         internal required Link link;
         internal LiveCompany company = null!;
         internal WebSocket line = null!;
-        /// <summary>Its number on the server, if that keeps it.</summary>
-        internal int warband;
+        /// <summary>Their numbers on the server, if that keeps the warband.</summary>
+        internal int account, warband;
 
         /// <summary>Whether the game knows how its line is.</summary>
         internal bool IsUpToDate => line.ReadyState == (link.IsUp ? WebSocketState.Open : WebSocketState.Closed);
@@ -62,7 +62,7 @@ sealed class LiveGames : IDisposable
         var player = Done(server.Player(name));
         var world = DataWorld.Make();
         DataWorld.Finish(world, GameController.Instance.Init());
-        var game = new Game { player = player, world = world, link = new Link(seed, losses) };
+        var game = new Game { player = player, world = world, link = new Link(seed, losses), account = server.Get<Tokens>().Find(player.Token)!.Account };
         world.Part<Web>().socketsInstead = game.link.Dial;
         ServerSettings.Use(ServerAddress.Read(player.Server.Address));
         GameSettings.Instance.Load();
@@ -184,7 +184,7 @@ sealed class LiveGames : IDisposable
     internal Game? GameOf(int side, string session)
     {
         long creator = server.Get<Store>().Read(data => data.Number($"SELECT creator FROM live_matches WHERE id = {session}"));
-        return side < 0 ? null : Array.Find(games, game => side == 0 == (server.Get<Tokens>().Find(game.player.Token)!.Account == creator));
+        return side < 0 ? null : Array.Find(games, game => side == 0 == (game.account == creator));
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)

@@ -113,6 +113,20 @@ public class LiveMatchTests
         Assert.That(live.server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories WHERE warband = {lost.warband}")), Is.Zero);
     }
 
+    /// <summary>The battle has gone on since then, so he hasn't waited in vain.</summary>
+    [Test]
+    public void WhoeverGivesUpAfterTheMatchWasMovedHasLeft()
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 20);
+        live.MoveMatch();
+        live.RunUntil(() => false, 40);
+        live.games[1].Do(GameSocket.AbortGame);
+        Assert.That(live.RunUntil(() => live.games[0].fought.Count > 0, 30));
+        Assert.That(live.Blamed(), Is.EqualTo(live.games[1]));
+    }
+
     /// <summary>The other does nothing any more. Afterwards both games repeat what was done before, and that is no news.</summary>
     [Test]
     public void WhoeverWaitsInVainInAMatchThatWasMovedHasNotLeft()
@@ -245,6 +259,33 @@ public class LiveMatchTests
         Assert.That(live.RunUntil(() => line.OpponentsAbsence != null, 10, live.games[1].link.Cut));
         Assert.That(line.OpponentsAbsence, Is.InRange(50, 60));
         Assert.That(live.RunUntil(() => line.OpponentsAbsence == null, 15));
+    }
+
+    /// <summary>Else he would only have to do it while her line is bad.</summary>
+    [TestCase(1)]
+    [TestCase(20)]
+    public void WhoeverPullsThePlugHasLeftThoughTheOthersLineIsCutToo(int after)
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        var (she, he) = (live.games[0], live.games[1]);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 40);
+        he.link.isDead = true;
+        he.link.Cut();
+        live.RunUntil(() => false, after);
+        she.link.Cut();
+        Assert.That(live.RunUntil(() => she.fought.Count > 0, 100));
+        Assert.That(live.Blamed(), Is.EqualTo(he));
+    }
+
+    /// <summary>On another device he has changed his password, say, and here nobody knows him any more.</summary>
+    [Test]
+    public void WhoeverIsSignedOutIsNotHeldInHisMatch()
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.server.Type("revoke", "bea@example.org", "entry").Wait();
+        Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > 0), 600));
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace Korvessa.Tests.Live;
 /// </summary>
 public class ManyMatchesTests
 {
-    const int MostEvents = 5, LongestCut = 25;
+    const int MostEvents = 5, LongestCut = 25, ShortClosure = 10, LongestHitch = 20;
 
     sealed class Tale : IDisposable
     {
@@ -22,10 +22,19 @@ public class ManyMatchesTests
         readonly List<(double at, Action what)> later = [];
         readonly Dictionary<Game, double> cutUntil = [];
         double now, fullUntil;
+        /// <summary>For how long nobody could come back, and the longest of these times.</summary>
+        double closed, longestClosed;
         int events;
+
+        /// <summary>When the server last forgot what it had been told, and when a game broke down.</summary>
+        double forgottenAt = double.NegativeInfinity, brokenAt = double.NegativeInfinity;
+        /// <summary>Whether that came so close together that the server can't know whether somebody had waited in vain.</summary>
+        bool isGoneUnseen;
 
         /// <summary>Who has left, or had no line for so long that the other need not wait.</summary>
         readonly HashSet<Game> gone = [];
+        /// <summary>Who is signed out, so that the server closes every line of his.</summary>
+        readonly HashSet<Game> unknown = [];
         /// <summary>In whose game the computer took the other's place, for there was no server.</summary>
         readonly HashSet<Game> alone = [];
         readonly HashSet<Game> won = [];
@@ -33,6 +42,8 @@ public class ManyMatchesTests
         readonly Dictionary<Game, string> ends = [];
         /// <summary>Whether the server has forgotten what the games told it, and whether one of them can't have told it again in time.</summary>
         bool isForgotten, isUntold;
+        /// <summary>Whether a lie may have been found out too late.</summary>
+        bool isDeaf;
 
         internal Tale(int seed)
         {
@@ -112,6 +123,10 @@ public class ManyMatchesTests
                 one.what();
             }
             foreach (var game in live.games) game.link.isDead = now < cutUntil.GetValueOrDefault(game);
+            int cut = live.games.Count(game => !game.link.IsHeard || unknown.Contains(game));
+            bool isClosed = cut == 2 || cut == 1 && live.way is { IsCut: true } || closed > 0 && !live.judge.IsSet; // then the clock outruns the lines
+            closed = isClosed ? closed + LiveGames.Frame : 0;
+            longestClosed = Math.Max(longestClosed, closed);
             if (now < fullUntil) live.RefuseAChange();
             else live.way?.Mend();
             if (events == MostEvents || !Falls(ends.Count > 0 ? 100 : 2000)) return;
@@ -128,9 +143,12 @@ public class ManyMatchesTests
                 return;
             }
             int seconds = OneOf([0, 15, 100]);
-            switch (dice.Range(0, 11))
+            switch (dice.Range(0, 12))
             {
-                case 0 or 1: Cut(game, seconds); break;
+                case 0 or 1:
+                    Cut(game, seconds);
+                    if (Falls(2)) Later(dice.Range(0, 60), () => Cut(PeerOf(game), 0)); // he isn't to go free by that
+                    break;
                 case 2:
                     Cut(game, seconds, isForBoth: true);
                     Later(dice.Range(0, 8), () => Cut(PeerOf(game), seconds, isForBoth: true));
@@ -138,7 +156,8 @@ public class ManyMatchesTests
                 case 3 when live.way is not { IsCut: true }: Forget("the match is moved", live.MoveMatch); break;
                 case 3 or 4: Later(0, () => Forget("the server is started again", live.LoseServer)); break;
                 case 5:
-                    fullUntil = now + dice.Range(1, 30);
+                    fullUntil = now + dice.Range(1, OneOf([30, 30, 300]));
+                    isDeaf |= fullUntil - now > 30;
                     Tell($"the server can keep nothing until {fullUntil:0}, nor the first thing afterwards");
                     live.RefuseAChange();
                     break;
@@ -154,6 +173,7 @@ public class ManyMatchesTests
                     break;
                 case 8: Think(game, dice.Range(5, 60)); break;
                 case 9: Later(0, () => Restart(game)); break;
+                case 10 when live.way is not { IsCut: true }: Later(0, () => SignOut(game)); break;
                 default: Leave(game); break;
             }
         }
@@ -175,6 +195,8 @@ public class ManyMatchesTests
         {
             Tell(how);
             isForgotten = true;
+            forgottenAt = now;
+            isGoneUnseen |= now - brokenAt < LongestHitch;
             live.judge.Set(); // or nobody could go
             forget();
         }
@@ -195,13 +217,23 @@ public class ManyMatchesTests
         {
             Tell($"{NameOf(game)} closes the game");
             isUntold = true;
-            if (game.fought.Count == 0 || game.link.Lost > 0) gone.Add(game); // else it is over, and the server knows that
+            if (game.fought.Count == 0 || game.link.Lost > 0 || !game.link.IsUp) gone.Add(game); // else it is over, and the server knows that
             GameSocket.Disconnect();
             game.fought.Add((new(), "")); // nobody sees how it goes on there
         }
 
+        void SignOut(Game game)
+        {
+            Tell($"{NameOf(game)} is signed out");
+            isUntold |= gone.Add(game);
+            unknown.Add(game);
+            live.server.Type("revoke", $"{(game == live.games[0] ? "ann" : "bea")}@example.org", "entry").Wait();
+        }
+
         void Restart(Game game)
         {
+            brokenAt = now;
+            isGoneUnseen |= now - forgottenAt < LongestHitch;
             Tell($"{NameOf(game)}'s game breaks down, and is started again");
             isUntold |= gone.Add(game);
             live.Restart(game);
@@ -246,12 +278,16 @@ public class ManyMatchesTests
             foreach (var server in new[] { live.server, live.server.Second })
                 Assert.That(server?.diary.lines.Where(line => line.Contains("unhandled")) ?? [], Is.Empty);
             bool isWhole = !isForgotten || !isUntold; // else somebody may have taken with him what he alone knew
+            bool isBadLine = live.games.Any(game => game.link.Lost > 0); // what is lost there after the server has forgotten it, nobody asks for
+            bool wasOpen = longestClosed < (isBadLine ? 1 : ShortClosure); // else his game may have given up; and a word by which one comes back gets lost, too
             foreach (var game in live.games.Where(game => game != liar && !gone.Contains(game)))
             {
-                bool hasFought = ends.ContainsKey(game), hadNoServer = isForgotten || alone.Contains(game) && cutUntil.ContainsKey(game);
+                bool hasFought = ends.ContainsKey(game), hasLost = left == null && winners.Contains(PeerOf(game).warband); // the server may know it first
+                bool hadNoServer = alone.Contains(game) && !wasOpen || isGoneUnseen || isForgotten && isBadLine || liar != null && (isForgotten || isDeaf);
                 if (isWhole) Assert.That(left, Is.Not.EqualTo(game), $"{NameOf(game)} was honest and has stayed");
-                Assert.That(hasFought || won.Except(alone).Contains(game) || hadNoServer, $"{NameOf(game)} has stayed, and not won");
-                if (hasFought && won.Contains(game) && isWhole) Assert.That(winners, Is.EqualTo(new[] { game.warband }), $"{NameOf(game)} has won");
+                Assert.That(hasFought || hasLost || won.Except(alone).Contains(game) || hadNoServer, $"{NameOf(game)} has stayed, and not won");
+                bool isProvable = isWhole && (wasOpen || !isUntold) && (liar == null || !isForgotten); // a liar need not tell it again
+                if (hasFought && won.Contains(game) && isProvable) Assert.That(winners, Is.EqualTo(new[] { game.warband }), $"{NameOf(game)} has won");
             }
             if (liar != null) return;
             if (!areInAHurry && gone.Count + alone.Count == 0) Assert.That(ends, Has.Count.EqualTo(2), "only one has fought to the end");

@@ -42,7 +42,9 @@ public sealed partial class GameSocket
 
     void Opened()
     {
-        (retryAttempts, reconnecting) = (0, false);
+        reconnecting = false;
+        // Without its database a server opens the line too, and closes it again without a word. That may pass, but not if it knows the player no more.
+        if (World.clock.RealTime - heardAt < LiveLimits.SilenceSeconds) retryAttempts = 0;
         outbox.BeginAnew();
         Introduce();
         UpdateState(GameController.InMatch() ? ClientState.Busy : ClientState.Idle);

@@ -8,6 +8,7 @@ public sealed partial class GameSocket
     void Receive(SocketMessage message)
     {
         if (message.IsPing) return;
+        (heardAt, retryAttempts) = (World.clock.RealTime, 0);
         outbox.ForgetIntroduction(); // the server answers nobody whom it doesn't know
         try
         {

@@ -23,7 +23,7 @@ public sealed partial class GameSocket : Component
     bool retry, reconnecting, msgTimerEnabled;
     int retryAttempts, msgSequence;
     float msgTimer, pingTime;
-    double askedAt;
+    double askedAt, heardAt;
     /// <summary>How long the opponent may stay away, and when that was told. It is told every few seconds; when that stops, he is back.</summary>
     (int seconds, double toldAt) absence = (0, double.NegativeInfinity);
 
