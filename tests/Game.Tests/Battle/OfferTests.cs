@@ -727,7 +727,7 @@ public class OfferTests : IDisposable
         warrior.GetStatLine().Leadership = 60;
         muster.Tall.UpdateLeader();
         Begin();
-        taps.Wait(3);
+        taps.Wait(2);
         Assert.That(muster.world.Shows("0:27"), "he doesn't know how long he may think");
         Assert.That(taps.Offers(RadialActions.Retreat), Is.False);
         if (fromMenu)

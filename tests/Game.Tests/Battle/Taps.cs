@@ -8,7 +8,7 @@ sealed class Taps(World world)
     internal World World => world;
     internal BattleController Battle => BattleController.Current;
     internal LocalPlayer Side => (LocalPlayer)Battle.GetLocalPlayer()!;
-    internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Side.Buttons.Count > 0;
+    internal bool MayChoose => Battle.GetState() == GameState.Playing && Side is { CurrentActionState: ActionState.Base, Buttons.Count: > 0, HasNoticed: true };
 
     internal bool Offers(RadialActions action) => Side.Buttons.Any(button => button.Action == action);
 

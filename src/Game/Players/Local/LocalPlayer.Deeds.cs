@@ -8,7 +8,7 @@ public sealed partial class LocalPlayer
     /// <summary>Does what the choice has come to: a second click on the street, or on its coin, and the main key.</summary>
     public void Confirm()
     {
-        if (Shown is { IsNoticed: true } && Choice.Deed is { } deed) Press(deed); // or it was meant for whoever played before
+        if (HasNoticed && Choice.Deed is { } deed) Press(deed);
     }
 
     /// <summary>Presses a coin of the ring. One that has a card is used only when that lies open.</summary>

@@ -63,6 +63,9 @@ public sealed partial class LocalPlayer : Player
     public IReadOnlyList<Character> Targets => CurrentActionState != ActionState.Shoot || Choice.Whom is not { } aimed ? []
         : BattleController.tutorialBattle ? [aimed] : RangedOpponents;
 
+    /// <summary>Whether the player has seen whose turn it is. Until then his presses are meant for whoever played before.</summary>
+    public bool HasNoticed => Shown is not { IsNoticed: false };
+
     /// <summary>How long the player may still think, if somebody else is waiting.</summary>
     public float? SecondsLeft => time.SecondsLeft;
 

@@ -51,7 +51,7 @@ public sealed class TargetPicker : Component
     /// <summary>The first tap shows what it means, a second one on the same place does it.</summary>
     public void OnPointerUp(Ray sight)
     {
-        if (Side is { } side && told == null) Tap(side, sight); // or it ends a drag, which has told all
+        if (Side is { HasNoticed: true } side && told == null) Tap(side, sight); // or it ends a drag, which has told all
         told = null;
     }
 

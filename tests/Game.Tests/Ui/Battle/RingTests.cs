@@ -33,17 +33,52 @@ public class RingTests : IDisposable
         }
     }
 
-    [Test]
-    public void APressThatWasMeantForWhoeverPlayedBeforeIsLost()
+    /// <summary>The ring already lies there, but nobody has seen yet for whom.</summary>
+    [TestCase("a coin")]
+    [TestCase("the street")]
+    [TestCase("a button")]
+    public void APressThatWasMeantForWhoeverPlayedBeforeIsLost(string what)
     {
-        Assert.That(Ring.Animating);
-        Hit(PadButton.South);
-        Assert.That(taps.MayChoose, "the press of a moving button did something");
+        taps.Press(RadialActions.Finish);
+        Assert.That(muster.world.RunUntil(() => taps.Side.Buttons.Count > 0, 60));
+        muster.world.Run(seconds: 0.4);
+        bool counted = Counts();
+        muster.world.Run(seconds: 0.2);
+        Assert.That((counted, Counts()), Is.EqualTo((false, true)));
+
+        bool Counts()
+        {
+            var before = taps.Side.Choice;
+            if (what == "a coin") Ring.Press(Ring.Buttons[0]);
+            else if (what == "a button") Hit(PadButton.South);
+            else
+            {
+                var sight = Ray.Towards(CameraScript.Current!.Host.Position, new(9, 0, -13));
+                TargetPicker.Current!.OnPointerDown(sight);
+                TargetPicker.Current!.OnPointerUp(sight);
+            }
+            return !ReferenceEquals(taps.Side.Choice, before);
+        }
+    }
+
+    /// <summary>Or the next press would mean something else.</summary>
+    [Test]
+    public void WhoeverIsQuickMayPointBefore()
+    {
+        taps.Press(RadialActions.Finish);
+        Assert.That(muster.world.RunUntil(() => taps.Side.Buttons.Count > 0, 60));
+        muster.world.Run(seconds: 0.1);
+        Hit(PadButton.RightStick);
         muster.world.Run(seconds: 0.5);
-        Assert.That(taps.Side.Choice.Opened, Is.Null);
         Hit(PadButton.South);
-        Assert.That((taps.MayChoose, taps.Side.Choice.Opened?.Waits), Is.EqualTo((true, true)),
-            "nobody gives his place away to learn what a coin is");
+        Assert.That(taps.Side.CurrentActionState, Is.EqualTo(ActionState.None), "he sets out towards his foe");
+    }
+
+    [Test]
+    public void NobodyGivesHisPlaceAwayToLearnWhatACoinIs()
+    {
+        Hit(PadButton.South);
+        Assert.That((taps.MayChoose, taps.Side.Choice.Opened?.Waits), Is.EqualTo((true, true)));
         Hit(PadButton.South);
         Assert.That(taps.MayChoose, Is.False);
     }

@@ -116,8 +116,8 @@ public sealed class RadialMenu : Component
     /// <summary>Presses a coin, by mouse or key. The keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
     public void Press(RadialButton button)
     {
-        bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before
-        pressed = Animating && !isHiding && isMeant ? button : null;
+        if (!button.Side.HasNoticed) return;
+        pressed = Animating && !isHiding ? button : null;
         if (Animating || button.EndsTurn && World.clock.Time - wentBack < DoubleClickSeconds) return;
         (selected, isOwnChoice) = (button, true);
         if (button is { EndsTurn: true, Side: { MayMeanLast: true } side } && side.Choice.Opened != button) side.Open(button); // which asks once more
