@@ -143,6 +143,8 @@ public class BattleScene : Scene
         map.coverOfBlock = field.covers;
         for (int number = 0; number <= field.covers.Max(); number++)
             map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = number < field.houses } }).Need<MapGhost>());
+        foreach (var (block, cover) in field.blocks.Zip(field.covers))
+            if (block.walkable && cover != Battlefield.Open) map.covers[cover].isFloor = true;
     }
 
     void Show(SceneObject thing, Map map, Battlefield field, BattlefieldPicture picture)

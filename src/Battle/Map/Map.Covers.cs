@@ -48,11 +48,15 @@ public sealed partial class Map
     /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does. Ask again
     /// and again. The first place matters most: the floor there is closed at once, or he who stands on it would hang in the air.
     /// </summary>
-    public void HideMapPieces(Vector3 eye, params ReadOnlySpan<Vector3> places)
+    public void HideMapPieces(Vector3 eye, params ReadOnlySpan<Vector3> places) => HideMapPieces(eye, places, belowRoofs: []);
+
+    /// <param name="belowRoofs">Places for which no floor is opened: somebody may want to go there.</param>
+    public void HideMapPieces(Vector3 eye, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> belowRoofs)
     {
         double now = World.clock.Time;
         var opened = new Dictionary<MapGhost, float>();
         foreach (var place in places) FindCovers(eye, place, opened);
+        foreach (var place in belowRoofs) FindCovers(eye, place, opened, keepsFloors: true);
         var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
         foreach (var cover in covers) // what carries others comes before them
             if (cover.carrier is { } carrier && carrier != floor && opened.TryGetValue(carrier, out float above)) opened.TryAdd(cover, above);
@@ -93,13 +97,16 @@ public sealed partial class Map
         return null;
     }
 
+    /// <summary>Whether a place is on an upper floor or a flat roof, open or not.</summary>
+    public bool IsOnFloor(Vector3 place) => FloorBelow(place).cover is { isFloor: true };
+
     (Vector3 place, MapGhost? cover) FloorBelow(Vector3 place)
     {
         var down = new Ray(place + new Vector3(0, 0.5f, 0), -Vector3.UnitY);
         return World.Part<Physics>().CastRay(down, ToFloor, Layers.Mask(Layers.Ground), out var floor) ? (floor.point, CoverOf(floor)) : (place, null);
     }
 
-    void FindCovers(Vector3 eye, Vector3 place, Dictionary<MapGhost, float> found)
+    void FindCovers(Vector3 eye, Vector3 place, Dictionary<MapGhost, float> found, bool keepsFloors = false)
     {
         var (feet, standsOn) = FloorBelow(place);
         var goal = feet + chest;
@@ -111,7 +118,7 @@ public sealed partial class Map
             bool isFree = true;
             int count = World.Part<Physics>().CastSphere(way, LookRadius, length, walls | Layers.Mask(Layers.Overhead), inTheWay);
             foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-                if (CoverOf(hit) is { } cover && cover != standsOn)
+                if (CoverOf(hit) is { } cover && cover != standsOn && !(keepsFloors && cover.isFloor))
                     found[cover] = Math.Min(found.GetValueOrDefault(cover, StageView.Whole), feet.Y + StumpHeight);
                 else isFree = false;
             return isFree;

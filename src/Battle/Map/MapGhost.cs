@@ -6,6 +6,9 @@ public sealed class MapGhost : Component
     /// <summary>Nobody can get in.</summary>
     public bool isHouse;
 
+    /// <summary>Somebody can stand on it.</summary>
+    public bool isFloor;
+
     /// <summary>The roof or floor on which it stands, and with which it goes, or its posts would end in the air.</summary>
     public MapGhost? carrier;
 

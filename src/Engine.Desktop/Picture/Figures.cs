@@ -22,7 +22,7 @@ sealed class Figures(Studio studio)
         {
             var place = (figure.Low + figure.High) / 2;
             bool isFar = IsFar(shot, place, pixelsAUnit);
-            var shader = figure.View.isGhost ? studio.hatch : isFar ? studio.far : studio.near;
+            var shader = figure.View.isGhost || figure.View.isHatched ? studio.hatch : isFar ? studio.far : studio.near;
             if (shader != inUse)
             {
                 shader.Use();
@@ -32,6 +32,7 @@ sealed class Figures(Studio studio)
             if (figure.FirstBone != bones) SetPlace(shader, shot, figure, place);
             bones = figure.FirstBone;
             if (figure.View.isGhost) SetInk(ghost, 0.5f);
+            else if (figure.View.isHatched) SetInk(TeamInk(figure.View), 0.28f); // thin, for others fight below
             else SetPaint(shader, figure.View);
             studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
         }
@@ -90,8 +91,7 @@ sealed class Figures(Studio studio)
         {
             if (!figure.View.showsThroughWalls) continue;
             studio.hatch.Set("bones", shot.BonesOf(figure));
-            var team = figure.View.team;
-            SetInk(new Vector4(team.r, team.g, team.b, 0) * 1.25f, 0.42f);
+            SetInk(TeamInk(figure.View), 0.42f);
             // The very shape that will cover it, or strokes would stand round the figure like fur.
             bool isFar = IsFar(shot, (figure.Low + figure.High) / 2, pixelsAUnit);
             studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
@@ -135,6 +135,8 @@ sealed class Figures(Studio studio)
             }
         }
     }
+
+    static Vector4 TeamInk(FigureView view) => new Vector4(view.team.r, view.team.g, view.team.b, 0) * 1.25f;
 
     void SetInk(Vector4 ink, float share)
     {

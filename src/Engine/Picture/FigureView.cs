@@ -23,6 +23,8 @@ public sealed class FigureView : View
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
     public bool showsThroughWalls;
+    /// <summary>Shows only its shape, hatched in the colour of its side.</summary>
+    public bool isHatched;
     /// <summary>Of the line round its shape, by which one finds it in a crowd: it lies over whoever stands before it.</summary>
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>

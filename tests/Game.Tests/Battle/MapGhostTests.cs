@@ -15,7 +15,7 @@ public class MapGhostTests
         ]);
         var map = new Map { coverOfBlock = [Battlefield.Open, House, Loft, Loft] };
         world.Add(new SceneObject("map").With(map));
-        for (int i = 0; i < 2; i++) map.covers.Add(world.Add(new MapGhost { isHouse = i == House }));
+        for (int i = 0; i < 2; i++) map.covers.Add(world.Add(new MapGhost { isHouse = i == House, isFloor = i == Loft }));
         return map;
     }
 
@@ -102,6 +102,56 @@ public class MapGhostTests
         muster.Tall.characters[0].Position = new(10, height, 0);
         map.HideMapPieces(new(10, 20, -20), new Vector3(8, 0, 0));
         return loft.beams.Contains(new(10, 4.5f, 0));
+    }
+
+    /// <summary>Nobody can tell otherwise who stands below the loft and who on it.</summary>
+    [Test]
+    public void OnlyAShapeIsSeenOfWhoeverIsAboveTheFight()
+    {
+        using var muster = BeginBelow(new(8, 0, 0), [new(10, 0, 0), new(10, 4.5f, 2)]);
+        Assert.That(muster.Rules.Characters.Select(warrior => warrior.GetAnimator()!.IsHatched), Is.EqualTo([false, false, true]));
+        ((LocalPlayer)muster.Tall).Pick(muster.Small.characters[1], new(10, 4.5f, 2));
+        muster.world.Run(seconds: 1);
+        Assert.That(muster.Small.characters[1].GetAnimator()!.IsHatched, Is.False, "he is aimed at");
+    }
+
+    /// <summary>The eye has looked elsewhere for long. Whoever takes it in his hand, or points there, may want to climb to the loft.</summary>
+    [TestCase(-9, 6, House, "looks on", ExpectedResult = true)]
+    [TestCase(-9, 6, House, "pulls", ExpectedResult = true)]
+    [TestCase(20, 6, House, "looks on", ExpectedResult = false)] // it hides none of them
+    [TestCase(5.5f, 0, Loft, "looks on", ExpectedResult = true)]
+    [TestCase(5.5f, 0, Loft, "pulls", ExpectedResult = false)]
+    [TestCase(5.5f, 0, Loft, "points up", ExpectedResult = false)]
+    public bool NothingComesBackOverAFight(float x, float z, int cover, string player)
+    {
+        using var muster = BeginBelow(new(x, 0, z), [new(x + 4, 0, z), new(x + 4, 0, z + 2)]);
+        var eye = CameraScript.Current!;
+        eye.SetTarget(new Vector3(-10, 0, -20));
+        eye.SetAngle(0);
+        if (player == "pulls") eye.InputDrag(new(5, 0));
+        if (player == "points up")
+        {
+            muster.Rules.ActiveCharacter.ClearAction("move"); // or a way would lead below the loft, for this one has no ladder
+            LocalPlayer.CurrentOrNull!.Cursor.PointAt(new(12, 4.5f, -2));
+        }
+        muster.world.Run(seconds: 5);
+        return Map.Current.covers[cover].IsOpen;
+    }
+
+    static Muster BeginBelow(Vector3 own, Vector3[] foes)
+    {
+        var muster = new Muster("plain", "plain plain", isPlayed: true);
+        muster.world.Part<Display>().isShown = true;
+        muster.Tall.characters[0].Position = own;
+        for (int i = 0; i < foes.Length; i++) muster.Small.characters[i].Position = foes[i];
+        foreach (var warrior in muster.Rules.Characters) Figures.Give(warrior);
+        muster.Begin();
+        foreach (var foe in muster.Small.characters) foe.hiddenState = HiddenState.Visible;
+        Build(muster.world);
+        var taps = new Taps(muster.world);
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        muster.world.Run(seconds: 2);
+        return muster;
     }
 
     [TestCase(5, ExpectedResult = true)]

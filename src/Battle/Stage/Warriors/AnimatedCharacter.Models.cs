@@ -138,7 +138,7 @@ public sealed partial class AnimatedCharacter
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
                 team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
-                showsThroughWalls = body.showsThroughWalls, rim = body.rim, shade = body.shade,
+                showsThroughWalls = body.showsThroughWalls, isHatched = body.isHatched, rim = body.rim, shade = body.shade,
             },
         };
         part.layer = Host.layer; // no eye sees half a figure, while it is dressed either
@@ -205,6 +205,17 @@ public sealed partial class AnimatedCharacter
         {
             if (body.showsThroughWalls == value) return;
             foreach (var part in Parts) part.showsThroughWalls = value;
+        }
+    }
+
+    /// <summary>Whether only its hatched shape is seen.</summary>
+    public bool IsHatched
+    {
+        get => body.isHatched;
+        set
+        {
+            if (body.isHatched == value) return;
+            foreach (var part in Parts) part.isHatched = value;
         }
     }
 

@@ -3,13 +3,13 @@ namespace Korvessa;
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
 /// is aimed at or struck, where the chosen way ends, and the cursor. It looks again a few times a second. Whoever stays hidden from
-/// the eye, but not from the player, shows through the wall before him.
+/// the eye, but not from the player, shows through the wall before him. Of whoever stands on a floor that was opened only the shape is left.
 /// </summary>
 public sealed class ClearView : Component
 {
     const double LookAgainSeconds = 0.25;
 
-    readonly List<Vector3> places = [];
+    readonly List<Vector3> places = [], belowRoofs = [];
     /// <summary>Who stands where, and whether the eye misses him there. Holds until the eye moves or a cover opens.</summary>
     readonly Dictionary<Character, (Vector3 place, bool isHidden)> known = [];
     (Vector3 eye, int covers) seenFrom;
@@ -26,10 +26,22 @@ public sealed class ClearView : Component
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
             {
-                figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
-                figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position) != null; // or he would lie in the air
+                bool isSought = !isOver && warrior.StandsInSight, isAbove = map.SeenBelow(figure.Host.Position) != null;
+                figure.ShowsThroughWalls = isSought && IsHidden(map, warrior, figure.Host.Position);
+                figure.IsHatched = isSought && isAbove && !IsConcerned(warrior); // or he would seem to stand on the ground
+                figure.IsLiftedOff = isAbove && warrior.isOutOfAction(); // or he would lie in the air
             }
     }
+
+    /// <summary>Whether he acts, is aimed at or is struck.</summary>
+    static bool IsConcerned(Character warrior)
+    {
+        var battle = BattleController.Current;
+        return warrior == battle.GetRuleset().ActiveCharacter || battle.GetLocalPlayer()?.Means(warrior) == true
+            || ShownBy(battle) is { } action && (action.character == warrior || action.targets.Exists(outcome => outcome.target == warrior));
+    }
+
+    static ActionData? ShownBy(BattleController battle) => battle.Get<BattleView>() is { Animating: true } view ? view.currentAction : null;
 
     bool IsHidden(Map map, Character warrior, Vector3 place)
     {
@@ -45,24 +57,48 @@ public sealed class ClearView : Component
         if (World.clock.Time < lookedAt + LookAgainSeconds) return;
         lookedAt = World.clock.Time;
         places.Clear();
-        ListPlaces(Host.Need<CameraScript>());
-        map.HideMapPieces(places[0], places.AsSpan()[1..]);
+        belowRoofs.Clear();
+        ListPlaces(map, Host.Need<CameraScript>());
+        map.HideMapPieces(places[0], places.AsSpan()[1..], belowRoofs.AsSpan());
     }
 
     /// <summary>The eye's own place comes first, and what it looks at next.</summary>
-    void ListPlaces(CameraScript camera)
+    void ListPlaces(Map map, CameraScript camera)
     {
         places.Add(camera.Goal);
         ListOwnPeople();
         places.AddRange(camera.Shown);
         if (camera.Shown.Count == 0 || !camera.IsGuided) places.Add(camera.Subject);
         if (BattleController.CurrentOrNull is not { } battle) return;
-        if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
-            foreach (var outcome in targets) Add(outcome.target);
+        foreach (var outcome in ShownBy(battle)?.targets ?? []) Add(outcome.target);
         if (battle.GetLocalPlayer() is not LocalPlayer side) return;
         Add(side.Choice.Whom);
-        if (side.Choice.Way is { Points: [.., var end] }) places.Add(end);
-        if (side.Cursor.Marker is { } cursor) places.Add(cursor);
+        var ends = WaysEnds(side).ToList();
+        places.AddRange(ends);
+        // Whoever takes the eye in his own hand may look for a way over the floor above a fight, and then only roofs stay away.
+        bool mayGoUp = !camera.IsGuided || ends.Exists(map.IsOnFloor);
+        if (side.Shown is { Character: var active }) ListFight(side, active, mayGoUp);
+    }
+
+    /// <summary>Where the chosen way ends, and the cursor.</summary>
+    static IEnumerable<Vector3> WaysEnds(LocalPlayer side)
+    {
+        if (side.Choice.Way is { Points: [.., var end] }) yield return end;
+        if (side.Cursor.Marker is { } cursor) yield return cursor;
+    }
+
+    /// <summary>
+    /// As long as it is his turn, nothing comes back over him and those beside him, and no roof over those whom he could harm. If floors opened
+    /// for them too, half the town would be missing.
+    /// </summary>
+    void ListFight(LocalPlayer side, Character active, bool mayGoUp)
+    {
+        const float Beside = 4.5f;
+        foreach (var other in Ruleset.Current.Characters.Where(other => other.StandsInSight))
+        {
+            bool isBeside = Vector3.Distance(other.Position, active.Position) < Beside;
+            if (isBeside || side.Prospects.CanHarm(other)) (isBeside && !mayGoUp ? places : belowRoofs).Add(other.Position);
+        }
     }
 
     /// <summary>Before the battle one looks for one's own people, not at roofs. Whoever stands highest keeps his floor.</summary>
