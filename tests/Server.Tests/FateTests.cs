@@ -90,6 +90,26 @@ public class FateTests
     }
 
     [Test]
+    public async Task TheNewsOfAnEndComesAgainIfItWasLost()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var wish = new PurchaseRequest { id = "xpBlessing" };
+        await ann.Ask("POST", "/purchases/validate", wish);
+        await ann.Ask("GET", "/fate/donate?premium=0&free=1");
+        server.clock.Advance(TimeSpan.FromHours(25));
+        Assert.That((await Blessings("lost")).expired, Is.EquivalentTo(new[] { "xpBlessing", Blessing.DonationCooldown }));
+        Assert.That((await Blessings("lost")).expired, Is.EquivalentTo(new[] { "xpBlessing", Blessing.DonationCooldown }));
+        await ann.Ask("POST", "/purchases/validate", wish);
+        var late = await Blessings("lost");
+        Assert.That((late.active.Single(), late.expired.Single()), Is.EqualTo(("xpBlessing", Blessing.DonationCooldown)), "what was bought meanwhile lasts");
+        Assert.That((await Blessings("next")).expired, Is.Empty);
+        Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM replies WHERE request = {"next"}")), Is.Zero, "without news nothing is written");
+
+        async Task<BlessingsResponse> Blessings(string id) => Json.Read<BlessingsResponse>((await ann.Ask("GET", "/accounts/blessing", requestId: id)).reply);
+    }
+
+    [Test]
     public async Task AClockThatWasAheadCostsNothing()
     {
         await using var server = await TestServer.Start();

@@ -15,6 +15,9 @@ public static class BlessingsApi
         internal bool donationNotifed, viaExpiry;
         /// <summary>Since when the seconds count.</summary>
         internal double toldAt;
+        /// <summary>Questions on their way, and what their answers have told so far. Pages that ask at once all hear the same news.</summary>
+        internal int unanswered;
+        internal readonly HashSet<string> ended = [];
     }
 
     static readonly WorldSlot<State> state = new(() => new());
@@ -38,9 +41,11 @@ public static class BlessingsApi
     public static void FetchBlessings(Action<bool>? answered = null)
     {
         StopCheckRoutine();
+        state.Value.unanswered++;
         Api.Instance.Get("/accounts/blessing", (err, text) =>
         {
             bool isKnown = Receive(err, text);
+            if (--state.Value.unanswered == 0) state.Value.ended.Clear();
             answered?.Invoke(isKnown);
         });
         state.Value.routine = Scheduler.StartRoutine(FetchLater());
@@ -68,7 +73,7 @@ public static class BlessingsApi
         GetBlessings().Clear();
         var reply = Json.TryRead<BlessingsResponse>(text) ?? new();
         foreach (var (id, seconds) in reply.active.Zip(reply.time)) GetBlessings()[id] = seconds;
-        TellOfExpired(reply.expired);
+        TellOfExpired(reply.expired.FindAll(state.Value.ended.Add));
         return true;
     }
 

@@ -89,17 +89,19 @@ sealed class FateDesk : ServerPart
 
     static async Task<object> TellBlessings(Call call)
     {
-        var (lasting, ended) = call.Ask(data => (Lasting(data, call),
-            data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND until BETWEEN 0 AND {call.Now}")));
+        var (lasting, isNews) = call.Ask(data => (Lasting(data, call), call.IsRepeated(data)
+            || data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND until BETWEEN 0 AND {call.Now}") > 0));
         var reply = new BlessingsResponse { active = lasting.ConvertAll(blessing => blessing.id), time = lasting.ConvertAll(blessing => blessing.left) };
-        if (ended == 0) return reply;
-        // Each end is told once, even if the first answer never arrives.
-        return await call.Change(data =>
+        if (!isNews) return reply;
+        // Each end is told once, and again to whoever repeats his question because the answer was lost. What lasts may be something else by then.
+        object told = await call.Change(data => new BlessingsResponse
         {
-            reply.expired = data.All($"""
+            expired = data.All($"""
                 UPDATE blessings SET until = -until WHERE account = {call.Account} AND until BETWEEN 0 AND {call.Now} RETURNING id
-                """, row => row.GetString(0));
-            return reply;
+                """, row => row.GetString(0)),
         });
+        if (told is GivenReply given) told = Json.Read(typeof(BlessingsResponse), given.Text.Span);
+        reply.expired = [.. ((BlessingsResponse)told).expired.Except(reply.active)];
+        return reply;
     }
 }

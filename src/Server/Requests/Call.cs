@@ -47,6 +47,11 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
 
     public T Ask<T>(Func<Data, T> question) => store.Read(question);
 
+    /// <summary>Whether <see cref="Change"/> has kept a reply to this very question, and it comes again.</summary>
+    public bool IsRepeated(Data data) => data.Number($"SELECT COUNT(*) FROM replies WHERE account = {Account} AND request = {RequestId}") > 0;
+
+    string RequestId => $"{http.Request.Headers["Request-Id"]}";
+
     /// <summary>Makes a change that can be made twice without harm.</summary>
     public async Task<object> Update(Func<Data, object> change) => await store.Write(change);
 
@@ -56,7 +61,7 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     /// </summary>
     public async Task<object> Change(Func<Data, object> change)
     {
-        string id = $"{http.Request.Headers["Request-Id"]}";
+        string id = RequestId;
         if (id.Length > LongestRequestId) throw new Refusal(400, "The Request-Id is too long.");
         if (id == "") return await Update(change);
         string question = Api.RequestHash($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString} {body}");

@@ -79,6 +79,17 @@ public class ServicesTests
         Assert.That(world.Shows("t.dialog.title.warn"));
     }
 
+    [Test]
+    public void WhatSeveralPagesHearAtOnceIsToldOnce()
+    {
+        for (int i = 0; i < 3; i++) BlessingsApi.FetchBlessings();
+        foreach (var request in asked) request.Answer("""{"expired":["xpBlessing"]}""");
+        world.Run(seconds: 1);
+        world.Press("t.button.cancel");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.dialog.title.warn"), Is.False);
+    }
+
     /// <summary>They were paid for, and a fallen warrior comes back by them.</summary>
     [TestCase(10, ApiError.NoConnection, ExpectedResult = true)]
     [TestCase(10, 503, ExpectedResult = true)]
