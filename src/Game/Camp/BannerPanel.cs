@@ -20,7 +20,7 @@ public sealed class BannerPanel(WarbandData warband) : CampSheet("t.camp.banner"
     protected override IEnumerable<Control> Lines()
     {
         var rows = new Grid(5) { gap = 10 };
-        foreach (var icon in Offered)
+        foreach (var icon in Offered.Where(icon => World.Part<Interface>().Picture(icon.location) != null))
         {
             signs.Add((Sign(icon), icon.location));
             rows.Add(signs[^1].button);

@@ -24,7 +24,7 @@ public sealed class ContentCheck
         trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
         languages = Localisation.available.ToDictionary(lang => lang, lang => Need<TranslationTable>("translation", "translation_" + lang));
         texts = languages["en"];
-        icons = [.. from bundle in new[] { "icons", "icons/factions" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
+        icons = [.. from bundle in new[] { "icons", "icons/factions", "icons/emblems" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
         effects = [.. source.NamesIn("effects")];
         sounds = [.. source.NamesIn("sounds")];
         models = [.. from bundle in new[] { "figures", "bodies", "armour", "heads", "gear" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];

@@ -22,15 +22,18 @@ sealed class PlaceFaults(ContentCheck check)
         foreach (var table in scenario.pickupTables)
             foreach (var find in table.items.Where(find => find.type != "gold")) check.Item($"{place}: {table.name}", find.type);
         Look(scenario.scenarioTimes, $"{place}: scenarioTimes");
+        foreach (var type in MissionSelectPanel.scenarios)
+            check.Unless(scenario.scenarioTimes.Exists(time => time.scenarioType == type), $"{place}: scenarioTimes",
+                $"nobody can choose a {type}, for it has no time");
         Look(scenario.pvpScenarioTimes, $"{place}: pvpScenarioTimes");
 
         var achievements = check.Need<GameAchievements>("core", "achievements");
         check.Unique("core/achievements", achievements.list.Select(achievement => achievement.id));
         foreach (var achievement in achievements.list)
             check.Unless(achievement.amount > 0, "core/achievements", $"\"{achievement.id}\" is complete before it has begun");
-        check.Unless(check.Need<TeamColourData>("core", "colours").colours.Count >= 2, "core/colours", "a battle has two sides");
         foreach (var icon in check.Need<IconManifest>("icons/custom", "iconmanifest").entries)
-            check.Unless(icon.GetAsset() != "", "icons/custom/" + icon.AssetName, $"its picture \"{icon.location}\" is no \"bundle,asset\"");
+            check.Icon("icons/custom/" + icon.AssetName, icon.location);
+        check.Unless(check.Need<TeamColourData>("core", "colours").colours.Count >= 2, "core/colours", "a battle has two sides");
 
         bool HasAllStages(Func<MapLocation, int> number) =>
             scenario.locations.Select(number).Order().SequenceEqual(Enumerable.Range(0, Stages));

@@ -51,6 +51,8 @@ public class ContentCheckTests
         ("warbands/undead.json", "\"leader\": \"necromancer\"", "\"leader\": \"zombie\"", "warbands/undead_warband: its leader is missing from its people"),
         ("core/scenariodata.json", "\"unlockOrder\": 7,", "\"unlockOrder\": 8,", "core/scenariodata: not each stage from 0 to 51 opens one place"),
         ("core/scenariodata.json", "\"pickupType\": \"urn\"", "\"pickupType\": \"urns\"", "core/scenariodata: place 3: there is no find \"urns\""),
+        ("core/scenariodata.json", ", \"DefendTheFind Middle 8\"", "", "core/scenariodata: scenarioTimes: nobody can choose a DefendTheFind, for it has no time"),
+        ("icons/custom/icons.json", "icons/emblems,boot", "icons/emblems,bot", "icons/custom/boot: there is no icon \"icons/emblems,bot\""),
         ("dialogue/grivnak_dialogue.json", "grivnak.flee.1", "grivnak.flea.1", "dialogue/grivnak_dialogue: there is no text \"t.dialogue.grivnak.flea.1\""),
         ("glyphs/shapes.json", "\"element\": \"South\"", "\"element\": \"Sooth\"", "glyphs/shapes: no gamepad has a button \"Sooth\""),
         ("maps/map2.txt", "&", "@", "maps/map2: there are 0 grounds to defend, so a battle for them may end in a draw"),

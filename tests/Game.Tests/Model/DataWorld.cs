@@ -7,7 +7,7 @@ namespace Korvessa.Tests;
 /// <summary>Worlds that have loaded the game's own data.</summary>
 static class DataWorld
 {
-    static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs", RulesVersion.Bundle];
+    static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "icons/emblems", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs", RulesVersion.Bundle];
 
     /// <summary>The same bundles, made from another folder. All that takes long to make is the game's own.</summary>
     internal static BundleSource BundlesOf(string content)

@@ -601,6 +601,16 @@ public class CampPageTests
     }
 
     [Test]
+    public void OnlyEmblemsThatSomebodyHasDrawnAreOffered([Values] bool isDrawn)
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        if (!isDrawn) world.bundles = new();
+        world.Open(new BannerPanel(GameController.ActiveWarband));
+        Assert.That(world.Shows("icons/emblems,boot"), Is.EqualTo(isDrawn));
+    }
+
+    [Test]
     public void ASignThatNoNameCanHaveIsNotTakenAndNamed()
     {
         using var world = DataWorld.Begin();

@@ -7,7 +7,7 @@ namespace Korvessa.Tests;
 public class CampRoomTests
 {
     static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
-        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs", "city", "maps", "dialogue", "effects");
+        "warbands", "icons", "icons/custom", "icons/emblems", "fonts", "interface", "glyphs", "city", "maps", "dialogue", "effects");
 
     [Kind("test_yard")]
     public class Yard : Scene { }

@@ -29,7 +29,7 @@ public sealed class MissionSelectPanel
         Choose(scenario);
     }
 
-    /// <summary>Only those at which such a fight can be met.</summary>
+    /// <summary>Only those at which such a fight can be met; none if an author has crossed them all out.</summary>
     internal static List<ScenarioTime> TimesOf(ScenarioType type) =>
         [.. Scenario.Instance.GetData().scenarioTimes.Where(pair => pair.scenarioType == type).Select(pair => pair.time).Distinct()];
 
@@ -37,10 +37,14 @@ public sealed class MissionSelectPanel
     {
         scenario = type;
         var times = TimesOf(type);
-        if (!times.Contains(time)) time = times[0];
+        if (!times.Contains(time)) time = times.FirstOrDefault();
     }
 
-    void GenerateMission() => generated(new() { locationId = place.id, scenarioType = scenario, time = time, defender = isAttacker ? 1 : 0, custom = true });
+    void GenerateMission()
+    {
+        if (!TimesOf(scenario).Contains(time)) Log.Error("invalid time");
+        else generated(new() { locationId = place.id, scenarioType = scenario, time = time, defender = isAttacker ? 1 : 0, custom = true });
+    }
 
     public Control Content() => new Column
     {

@@ -68,12 +68,17 @@ public sealed class CheatsPanel : Sheet
     void ScenarioSelected(ScenarioType chosen)
     {
         scenario = chosen;
-        time = MissionSelectPanel.TimesOf(chosen)[0];
+        time = MissionSelectPanel.TimesOf(chosen).FirstOrDefault();
     }
 
     void GenerateMission()
     {
         if (Warband is not { } warband) return;
+        if (!MissionSelectPanel.TimesOf(scenario).Contains(time))
+        {
+            Log.Error("invalid time");
+            return;
+        }
         int defender = isDefender ? 0 : 1; // by their place among the sides, of which the player's is the first
         var mission = new MissionData { locationId = location.id, time = time, scenarioType = scenario, defender = defender };
         warband.Missions.Clear();
