@@ -37,25 +37,29 @@ sealed class Bundle : IDisposable
     // Records refer to each other, so one thread at a time reads them; what refers to nothing is read side by side.
     readonly Lock records;
     readonly string name;
+    readonly Bundle? behind;
 
     /// <summary>Whether somebody may look at what is read from it.</summary>
     internal bool isSeen = true;
 
-    internal Bundle(string name, Stream file, Lock records)
+    /// <param name="behind">One of the same name that gives what this one lacks or has only damaged.</param>
+    internal Bundle(string name, Stream file, Lock records, Bundle? behind = null)
     {
-        (this.name, this.records) = (name, records);
+        (this.name, this.records, this.behind) = (name, records, behind);
         zip = new ZipArchive(file);
         var list = Json.Read<BundleContents>(System.Text.Encoding.UTF8.GetString(Data(BundleContents.File)));
         if (list.bundle != "" && list.bundle != name) throw new InvalidDataException($"it holds the content of \"{list.bundle}\"");
-        assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry));
+        // What became another kind of thing meanwhile is for another version of the game.
+        assets = list.assets.Where(entry => behind?.KindOf(entry.name) is not { } kind || kind == entry.kind)
+            .ToDictionary(entry => entry.name, entry => new Loaded(entry));
     }
 
-    internal IEnumerable<string> Names => assets.Keys;
+    internal IEnumerable<string> Names => behind == null ? assets.Keys : assets.Keys.Union(behind.Names);
 
     /// <summary>The asset, or null if the bundle has none of this name. Always the same one while somebody holds it.</summary>
     internal Asset? Read(string asset)
     {
-        if (!assets.TryGetValue(asset, out var loaded)) return null;
+        if (!assets.TryGetValue(asset, out var loaded)) return behind?.Read(asset);
         if (loaded.record != null) return loaded.record;
         if (!AssetKind.IsBinary(loaded.entry.kind)) lock (records) return loaded.record ??= ReadRecord(loaded);
         lock (loaded)
@@ -76,6 +80,24 @@ sealed class Bundle : IDisposable
     }
 
     Asset Decode(BundleEntry entry)
+    {
+        if (behind?.KindOf(entry.name) == null) return DecodeOwn(entry);
+        try
+        {
+            var asset = DecodeOwn(entry);
+            if (asset is ICompletable table) table.Complete(behind.Read(entry.name)!);
+            return asset;
+        }
+        catch (Exception error)
+        {
+            Log.Once(LogLevel.Warning, $"an older \"{name},{entry.name}\" stands in for one that can't be used: {error.Message}");
+            return behind.Read(entry.name)!;
+        }
+    }
+
+    string? KindOf(string asset) => assets.TryGetValue(asset, out var loaded) ? loaded.entry.kind : behind?.KindOf(asset);
+
+    Asset DecodeOwn(BundleEntry entry)
     {
         var data = Data(entry.name);
         string checksum = BundleEntry.Checksum(data);

@@ -34,15 +34,13 @@ public sealed class BundleDownloads : WorldPart
     /// <summary>The version that the server named last; keeps old lists from being handed out on the way.</summary>
     public int manifestHash;
 
-    public string Cache => CacheIn(World.storage.Folder);
+    public string Cache => $"{World.storage.Folder}/bundles";
 
     /// <summary>Whether the server has sent the bundle with the list.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>All bundles on the list; null if there was no list in what the server sent.</summary>
     public IEnumerable<string>? Names => list?.bundles.Select(bundle => bundle.name);
-
-    public static string CacheIn(string folder) => $"{folder}/bundles";
 
     /// <summary>Fetches the list of all bundles.</summary>
     public BundleFetch Initialise()
@@ -66,16 +64,14 @@ public sealed class BundleDownloads : WorldPart
     /// </summary>
     public void DropOthers()
     {
-        World.bundles.Reset(); // it may be open
         foreach (string path in World.storage.ListAll(Cache).Where(path => !current.Contains(path.Replace('\\', '/')))) World.storage.Delete(path);
     }
 
-    /// <summary>Forgets the list and what was opened, as before <see cref="Initialise"/>.</summary>
+    /// <summary>Forgets the list, as before <see cref="Initialise"/>.</summary>
     public void Reset()
     {
         (list, IsReady) = (null, false);
         current.Clear();
-        World.bundles.Reset();
     }
 
     IEnumerator<Wait> Finish(BundleFetch fetch, IEnumerator<Wait> work)

@@ -7,7 +7,7 @@ namespace Korvessa.Engine;
 /// Where assets come from: the bundles of some folders. What is loaded never changes, so all worlds may share one
 /// source: <c>new World { bundles = source }</c>.
 /// </summary>
-/// <param name="folders">The first folder that has a bundle gives it.</param>
+/// <param name="folders">What the first folder lacks, or has only damaged, comes from the next one.</param>
 public sealed partial class BundleSource(params string[] folders)
 {
     public const string Extension = ".bundle";
@@ -29,10 +29,13 @@ public sealed partial class BundleSource(params string[] folders)
         return Path.Combine(folder?.FullName ?? AppContext.BaseDirectory, "bundles");
     }
 
-    /// <summary>Whether a name that came from outside is a path below the folder of bundles, such as "icons/custom".</summary>
+    /// <summary>
+    /// Whether a name that came from outside is a path below the folder of bundles, such as "icons/custom". Capitals would let one
+    /// bundle pass for another, for many disks don't tell them apart.
+    /// </summary>
     public static bool IsGoodName(string bundle) => GoodName().IsMatch(bundle);
 
-    [GeneratedRegex(@"^\w[\w.-]*(/\w[\w.-]*)*\z")]
+    [GeneratedRegex(@"^[a-z0-9_][a-z0-9_.-]*(/[a-z0-9_][a-z0-9_.-]*)*\z")]
     private static partial Regex GoodName();
 
     /// <summary>Puts a bundle in place that lies in no folder; tests make small ones.</summary>
@@ -89,28 +92,26 @@ public sealed partial class BundleSource(params string[] folders)
         catch (IOException error) { return error.Message; }
     }
 
-    /// <summary>Forgets what was opened, for other files lie in the folders now.</summary>
-    public void Reset()
-    {
-        foreach (var bundle in open.Keys)
-            if (open.TryRemove(bundle, out var closed) && closed is { IsValueCreated: true }) closed.Value.Dispose();
-    }
-
     Bundle Open(string bundle) =>
         (inMemory.GetValueOrDefault(bundle) ?? open.GetOrAdd(bundle, name => new(() => OpenFile(name)))).Value;
 
     Bundle OpenFile(string bundle)
     {
         if (!IsGoodName(bundle)) throw new BundleException($"\"{bundle}\" is no name for a bundle");
-        string? path = folders.Select(folder => Path.Combine(folder, bundle + Extension)).FirstOrDefault(File.Exists)
-            ?? throw new BundleException($"there is no bundle \"{bundle}\" in {string.Join(" or ", folders.DefaultIfEmpty("memory"))}");
-        var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        try { return new Bundle(bundle, file, records) { isSeen = isSeen }; }
-        catch (Exception error)
+        Bundle? opened = null;
+        BundleException? fault = null;
+        foreach (string path in folders.Reverse().Select(folder => Path.Combine(folder, bundle + Extension)).Where(File.Exists))
         {
-            file.Dispose();
-            throw new BundleException($"{path} is damaged: {error.Message}", error);
+            var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            try { opened = new Bundle(bundle, file, records, behind: opened) { isSeen = isSeen }; }
+            catch (Exception error)
+            {
+                file.Dispose();
+                fault = new BundleException($"{path} is damaged: {error.Message}", error);
+            }
         }
+        if (opened != null && fault != null) Log.Warning(fault.Message);
+        return opened ?? throw fault ?? new BundleException($"there is no bundle \"{bundle}\" in {string.Join(" or ", folders.DefaultIfEmpty("memory"))}");
     }
 }
 

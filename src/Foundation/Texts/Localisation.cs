@@ -32,11 +32,15 @@ public class Localisation : Component
         host.KeepAcrossScenes();
     }
 
-    /// <summary>Loads English, which stands in for what other languages lack, then the player's language.</summary>
+    /// <summary>
+    /// Loads English, which stands in for what other languages lack, then the player's language. What was loaded before is loaded anew, for a
+    /// server may have sent more texts since.
+    /// </summary>
     public static IEnumerator<Wait> Load()
     {
         if (Instance is not { } texts) yield break;
         yield return Wait.For(LoadConfig(defaultLang, table => texts.defaultKeys = table));
+        if (texts.translationKeys != null) yield return Wait.For(LoadConfig(texts.currentLang, table => texts.translationKeys = table));
         yield return Wait.For(texts.SwitchLanguage(GetLanguagePref()));
     }
 

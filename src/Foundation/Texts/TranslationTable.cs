@@ -2,12 +2,19 @@ namespace Korvessa;
 
 /// <summary>All texts of one language by their keys.</summary>
 [Kind("translation")]
-public sealed class TranslationTable : Asset, IBinaryAsset<TranslationTable>
+public sealed class TranslationTable : Asset, IBinaryAsset<TranslationTable>, ICompletable
 {
     /// <summary>A list beside the tables, while there is something that a language lacks or gets wrong.</summary>
     public const string Unfinished = "unfinished";
 
     public Dictionary<string, string> texts = [];
+
+    /// <summary>A server that is older than the game lacks its newest texts, and none may leave a button blank.</summary>
+    public void Complete(Asset behind)
+    {
+        foreach (var (key, text) in ((TranslationTable)behind).texts)
+            if (texts.GetValueOrDefault(key, "") == "") texts[key] = text;
+    }
 
     public static TranslationTable Read(BinaryReader reader)
     {

@@ -85,6 +85,27 @@ public class AssetTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [TestCase("test_sword", """{"damage":7}""", ExpectedResult = 7)]
+    [TestCase("test_sword", """{"damage":""", ExpectedResult = 5)]
+    [TestCase("test_sword", """{"tale":"arms,lost"}""", ExpectedResult = 5)]
+    [TestCase("TextAsset", "I am a sword", ExpectedResult = 5)]
+    [TestCase("sword of tomorrow", "{}", ExpectedResult = 5)]
+    [TestCase("", "no bundle", ExpectedResult = 5)]
+    public int WhatTheFirstFolderLacksOrHasOnlyDamagedComesFromTheNext(string kind, string sword)
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        BundleWriter first = new("arms"), next = new("arms");
+        first.Add("sword", kind, System.Text.Encoding.UTF8.GetBytes(sword));
+        foreach (string name in new[] { "sword", "sabre" }) next.AddRecord(name, new TestSword { damage = 5 });
+        File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/first")}/arms.bundle", kind == "" ? [1, 2, 3] : first.ToBytes());
+        File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/next")}/arms.bundle", next.ToBytes());
+        var source = new BundleSource($"{folder}/first", $"{folder}/next");
+        int damage = ((TestSword)source.Read("arms", "sword")!).damage;
+        Assert.That((((TestSword)source.Read("arms", "sabre")!).damage, source.NamesIn("arms").Count()), Is.EqualTo((5, 2)));
+        Directory.Delete(folder, recursive: true);
+        return damage;
+    }
+
     static byte[] Texts(string bundle)
     {
         var writer = new BundleWriter(bundle);

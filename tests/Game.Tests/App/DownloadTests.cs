@@ -25,23 +25,28 @@ public class DownloadTests
 
     Server server = null!;
     Storage files = null!;
+    BundleList list = null!;
 
     [SetUp]
     public void Fill()
     {
-        (server, files) = (new Server(), new MemoryStorage());
-        var list = new BundleList();
-        foreach (string name in new[] { "arms", "icons/custom", "maps", "translation" })
+        (server, files, list) = (new Server(), new MemoryStorage(), new BundleList());
+        foreach (string name in new[] { "arms", "icons/custom", "maps", "fonts" })
         {
             var bundle = new BundleWriter(name);
             bundle.Add("text", $"about {name}");
-            var data = server.files[$"alpha/{name}.bundle"] = bundle.ToBytes();
-            list.bundles.Add(new BundleList.Entry { name = name, checksum = Convert.ToHexStringLower(SHA256.HashData(data)), size = data.Length });
+            Offer(name, bundle.ToBytes());
         }
+        server.files["alpha/version.txt"] = "134\n"u8.ToArray();
+    }
+
+    void Offer(string name, byte[] data)
+    {
+        server.files[$"alpha/{name}.bundle"] = data;
+        list.bundles.Add(new BundleList.Entry { name = name, checksum = Convert.ToHexStringLower(SHA256.HashData(data)), size = data.Length });
         var home = new BundleWriter(BundleList.Home);
         home.AddRecord(BundleList.Name, list);
         server.files[$"alpha/{BundleList.Home}.bundle"] = home.ToBytes();
-        server.files["alpha/version.txt"] = "134\n"u8.ToArray();
     }
 
     World Open(string scene = "download")
@@ -73,7 +78,7 @@ public class DownloadTests
         world.Press("Try again");
         Assert.That(world.RunUntil(() => IsLoaded(world), seconds: 10));
         Assert.That(world.Part<Application>().wantsToQuit, Is.False);
-        Assert.That((Asked("arms"), Asked("maps"), Asked("translation")), Is.EqualTo((1, 1, 0)), "what is there already is not fetched again");
+        Assert.That((Asked("arms"), Asked("maps"), Asked("fonts")), Is.EqualTo((1, 1, 0)), "what is there already is not fetched again");
         Assert.That(files.Read($"{files.Folder}/bundleData.json"), Is.EqualTo("{\n  \"version\": 134\n}"));
     }
 
@@ -99,24 +104,56 @@ public class DownloadTests
         Assert.That(server.asked, Is.EqualTo(new[] { "alpha/version.txt", "alpha/desktop.bundle", "alpha/maps.bundle" }));
     }
 
+    /// <summary>A server's texts may be newer than the game, or older, damaged, or a joke.</summary>
+    [TestCase("texts", ExpectedResult = "Moon axe de, Schließen")]
+    [TestCase("blanks", ExpectedResult = ", Schließen")]
+    [TestCase("noise", ExpectedResult = ", Schließen")]
+    [TestCase("no bundle", ExpectedResult = ", Schließen")]
+    public string ANewThingHasItsNameAndItsPictureAndNoTextGetsLost(string sent)
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        try
+        {
+            files = new FolderStorage(folder);
+            BundleWriter texts = new("translation"), pictures = new("icons");
+            foreach (string lang in new[] { "en", "de" })
+                if (sent == "noise") texts.Add($"translation_{lang}", "translation", [9, 0, 0, 0, 200]);
+                else texts.Add($"translation_{lang}", new TranslationTable
+                {
+                    texts = { [sent == "texts" ? "t.item.name.moon.axe" : "t.button.close"] = sent == "texts" ? $"Moon axe {lang}" : "" },
+                });
+            pictures.Add("moon_axe", new Image { width = 7 });
+            Offer("translation", sent == "no bundle" ? [1, 2, 3] : texts.ToBytes());
+            Offer("icons", pictures.ToBytes());
+            using var world = Open("entry");
+            Assert.That(world.RunUntil(() => world.ActiveScene.Name == "download", seconds: 10));
+            GameSettings.SetString("lang", "de");
+            Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 60));
+            var ui = world.Part<Interface>();
+            Assert.That((ui.Picture("moon_axe")?.width, ui.Picture("axe") != null), Is.EqualTo((7, true)));
+            CurrentBundleVersion.Use(channel: "prod");
+            return $"{Localisation.GetString("t.item.name.moon_axe")}, {Localisation.GetString("t.button.close")}";
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
     [Test]
     public void WhatTheServerNoLongerOffersGivesWayToWhatCameWithTheGame()
     {
         files.MakeFolder($"{files.Folder}/bundles");
-        foreach (string name in new[] { "arms", "banners", "translation" }) files.Write($"{files.Folder}/bundles/{name}.bundle", "old");
+        foreach (string name in new[] { "arms", "banners", "fonts" }) files.Write($"{files.Folder}/bundles/{name}.bundle", "old");
         using (var world = Open()) Assert.That(world.RunUntil(() => IsLoaded(world), seconds: 10));
         Assert.That(files.ListAll($"{files.Folder}/bundles").Select(Path.GetFileNameWithoutExtension), Is.EqualTo(new[] { "arms", "custom", "maps" }));
     }
 
     [Test]
-    public void ABundleThatArrivesDamagedOrWantsToLeaveItsFolderIsRefused([Values("changed", "outside")] string how)
+    public void ABundleThatArrivesDamagedOrWantsToPassForAnotherFileIsRefused([Values("changed", "../settings.dat", "Fonts")] string how)
     {
         if (how == "changed") server.files["alpha/arms.bundle"][^30]++;
         else
         {
-            var home = new BundleWriter(BundleList.Home);
-            home.AddRecord(BundleList.Name, new BundleList { bundles = [new() { name = "../settings.dat" }] });
-            server.files[$"alpha/{BundleList.Home}.bundle"] = home.ToBytes();
+            list.bundles.Clear();
+            Offer(how, new BundleWriter(how).ToBytes());
         }
         using var world = Open();
         Assert.That(world.RunUntil(() => world.Shows("The download failed"), seconds: 10));

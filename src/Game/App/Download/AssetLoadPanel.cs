@@ -1,10 +1,14 @@
 namespace Korvessa;
 
-/// <summary>Fetches what the game needs from the server. What is drawn here has to ship with the program.</summary>
+/// <summary>Fetches what the game needs from the server. Until all of it is there, what came with the program has to do.</summary>
 [Kind("download")]
 public sealed class DownloadScene : Scene
 {
-    internal static readonly BundleLocationData shipped = new() { streaming = ["fonts", "icons", "interface", "translation"] };
+    /// <summary>
+    /// By these all pages are written and painted, and no author changes them. Whoever draws letters trusts the file of a type face: a
+    /// damaged one would end the program.
+    /// </summary>
+    internal static readonly BundleLocationData shipped = new() { streaming = ["fonts", "interface"] };
 
     protected override IEnumerator<Wait> Build()
     {
@@ -46,7 +50,7 @@ public sealed class AssetLoadPanel : Screen
         yield return Wait.Frame;
         Loader.DestroyInstance();
         Metrics.Progress("assetBundleLoaded");
-        World.bundles.Reset(); // newer ones may lie in the cache now
+        World.bundles = new BundleSource(World.Part<BundleDownloads>().Cache, BundleSource.ShippedFolder());
         World.LoadScene("init");
     }
 

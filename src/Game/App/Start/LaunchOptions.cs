@@ -46,13 +46,7 @@ public sealed class LaunchOptions : IOptions
     /// <summary>A world for a player, with files and secrets that last.</summary>
     public World MakeWorld()
     {
-        var shipped = BundleSource.ShippedFolder();
-        var world = new World
-        {
-            storage = new FolderStorage(data),
-            bundles = bundles == "" ? new BundleSource(shipped) : new BundleSource(BundleDownloads.CacheIn(data), shipped),
-            waitsForOutside = false,
-        };
+        var world = new World { storage = new FolderStorage(data), bundles = BundleSource.Shipped(), waitsForOutside = false };
         world.clock.calendar = TimeProvider.System;
         world.credentials = new Credentials(CredentialStore.OfSystem($"Korvessa {world.storage.Folder}", world.storage.Folder));
         CurrentBundleVersion.Use(platform, channel, isDeveloper);
