@@ -10,7 +10,7 @@ public partial class Spell
     public bool IsReady => Hindrance is "busy" or "pick" or "place";
 
     /// <summary>Whether nothing that its owner still does in this turn would help.</summary>
-    public bool IsOver => Hindrance is "lasts" or "risen" or "once" or "spent" or "dead";
+    public bool IsOver => Hindrance is "lasts" or "used" or "risen" or "once" or "spent" or "dead";
 
     /// <summary>Whom it would need, in the same way.</summary>
     protected virtual string Missing => "nobody";
@@ -18,6 +18,7 @@ public partial class Spell
     /// <summary>Why it isn't offered just now, as the end of a text's key.</summary>
     public string Hindrance =>
         active ? "lasts"
+        : used ? "used"
         : owner.HasUsedAction("recover") ? "risen"
         : owner.HasUsedAction(IsInnate ? AssetName : "spell") ? IsInnate ? "once" : "spent"
         : !IsAvailable() ? Missing

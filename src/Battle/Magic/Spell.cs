@@ -32,6 +32,8 @@ public partial class Spell : SpellData
     protected Character owner { get => field ?? throw new InvalidOperationException($"{AssetName} belongs to nobody yet"); private set; }
     /// <summary>It lasts, and can't be cast again until it ends.</summary>
     protected bool active;
+    /// <summary>It works once a battle, and has.</summary>
+    protected bool used;
 
     protected static BattleController Battle => BattleController.Current;
     protected static Ruleset Rules => Battle.GetRuleset();
@@ -86,7 +88,7 @@ public partial class Spell : SpellData
     public virtual void StartTurn() { }
     public virtual void Deactivate() { }
 
-    public virtual bool IsAvailable() => !active && !owner.HasUsedAction(IsInnate ? AssetName : "spell")
+    public virtual bool IsAvailable() => !active && !used && !owner.HasUsedAction(IsInnate ? AssetName : "spell")
         && (ability == "" || AbilityManager.Get(ability) != null) && HasTarget;
 
     /// <summary>Whether there is anybody for it now.</summary>

@@ -13,6 +13,21 @@ public class EndTests
         return record;
     }
 
+    /// <summary>In its caster's next turn: what lasts may end yet, and what works once a battle can't.</summary>
+    [TestCase(typeof(DeathVisionSpell), ExpectedResult = "lasts")]
+    [TestCase(typeof(BlunderbussSpell), ExpectedResult = "used")]
+    [TestCase(typeof(CreatureSpawnSpell), ExpectedResult = "used")]
+    [TestCase(typeof(EyeofGodSpell), ExpectedResult = "used")]
+    public string WhyItCantBeCastAgain(Type kind)
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        var caster = muster.Begin();
+        var spell = muster.Teach(caster, (Spell)Activator.CreateInstance(kind)!);
+        Cast(spell, caster, muster.Small.characters[0]);
+        caster.StartTurn();
+        return spell.Hindrance;
+    }
+
     static string Hand(Character warrior) => warrior.GetSlotItem(ItemSlot.RightHand)?.AssetName ?? "";
 
     /// <summary>One called weapon over another: whichever goes first, the other stays, and the warrior's own comes back last.</summary>

@@ -42,7 +42,7 @@ public sealed class BlunderbussSpell : AimedSpell
     protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        active = record.result;
+        used = record.result;
         if (record.result)
             foreach (var other in FindInBeam(target)) Strike(record, other, damage, Rules.GetShotChance(owner, other, accuracy));
         return Cast(record);
@@ -51,7 +51,7 @@ public sealed class BlunderbussSpell : AimedSpell
     public override void ApplyAction(ActionData record)
     {
         base.ApplyAction(record);
-        active |= record.result;
+        used |= record.result;
     }
 
     protected override (string movement, float seconds) Failure => ("attacked 0", 2);

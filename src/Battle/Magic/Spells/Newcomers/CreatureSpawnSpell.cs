@@ -18,7 +18,7 @@ public sealed class CreatureSpawnSpell : Spell
         return Cast(record);
     }
 
-    public override void ApplyAction(ActionData record) => active = record.result;
+    public override void ApplyAction(ActionData record) => used = record.result;
 
     public override string? FindFault(ActionData record) =>
         record.spawnCount < 0 || record.spawnCount > Math.Max(1, max) ? $"it calls {record.spawnCount} creatures, not up to {max}" : null;

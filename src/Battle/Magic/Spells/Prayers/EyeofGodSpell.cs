@@ -65,7 +65,7 @@ public sealed class EyeofGodSpell : Spell
 
     void Bless(ActionData record)
     {
-        active = true;
+        used = true;
         string blessing = OutcomeOf(record);
         var target = record.targets[0].target;
         if (record.targets[0].attackResult != AttackResult.Miss || target.HasAbility(blessing)) return;
