@@ -119,9 +119,11 @@ public class LiveMatchTests
     {
         using var live = new LiveGames(seed: 37, size: 3);
         Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        // Both let their turns pass, half a minute each: by the end of this test not even the first round is over.
+        foreach (var game in live.games) game.Do(() => BattleController.Current.GetLocalPlayer()!.isLedByComputer = false);
         live.RunUntil(() => false, 20);
         live.MoveMatch();
-        live.RunUntil(() => false, 40);
+        live.RunUntil(() => false, 100);
         live.games[1].Do(GameSocket.AbortGame);
         Assert.That(live.RunUntil(() => live.games[0].fought.Count > 0, 30));
         Assert.That(live.Blamed(), Is.EqualTo(live.games[1]));
