@@ -3,9 +3,14 @@ namespace Korvessa;
 /// <summary>How a figure gets over a ladder or a gap. Only the picture moves: its warrior crosses in one step, when that is over.</summary>
 public sealed partial class AnimatedCharacter
 {
-    /// <summary>Climbs or leaps from where the warrior stands, then tells it.</summary>
+    /// <summary>Climbs or leaps from where the warrior stands, then tells it. Whoever flies glides over.</summary>
     public void Cross(LinkKind kind, Vector3 to, Action over)
     {
+        if (Host.LocalPosition.Y > 0) // it is aloft
+        {
+            Start(Glide(to, over));
+            return;
+        }
         var from = Host.Position;
         bool leaps = kind == LinkKind.Jump, descends = !leaps && to.Y < from.Y;
         Host.FaceTowards(descends ? 2 * from - to : to); // down a ladder one goes backwards
@@ -19,6 +24,24 @@ public sealed partial class AnimatedCharacter
             (Host.LocalPosition, Host.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
             over();
         };
+    }
+
+    /// <summary>Goes on at the pace and height of its flight: up before the edge of higher ground, and down behind it.</summary>
+    IEnumerator<Wait> Glide(Vector3 to, Action over)
+    {
+        var (from, aloft) = (Host.Parent!.Position, Host.LocalPosition);
+        bool descends = to.Y < from.Y;
+        var (foot, top) = descends ? (to, from) : (from, to);
+        float edge = top.Y - foot.Y, length = edge + Vector3.Distance(foot with { Y = top.Y }, top);
+        Host.FaceTowards(to);
+        for (float flown = 0; flown < length; flown += agent!.speed * World.clock.FrameTime)
+        {
+            float way = descends ? length - flown : flown;
+            Host.Position = aloft + Between(foot, top, Share(way, edge, length), Share(way, 0, edge));
+            yield return Wait.Frame;
+        }
+        (Host.LocalPosition, Host.LocalRotation) = (aloft, Quaternion.Identity);
+        over();
     }
 
     IEnumerator<Wait> Follow(Func<float, Vector3> way)
