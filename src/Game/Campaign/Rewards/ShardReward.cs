@@ -3,12 +3,9 @@ namespace Korvessa;
 /// <summary>The shards that a battle brings: what was carried home, and what the dice find besides.</summary>
 public static class ShardReward
 {
-    /// <summary>The most that a battle can bring to those who may fight, besides what they carry home.</summary>
-    public static int Potential(WarbandData warband, MissionData mission)
-    {
-        int searchers = MaySearch(mission, defends: !mission.IsAttack) ? warband.characters.Count(warrior => warrior.IsFit) : 0;
-        return Found(6 * searchers) + (mission.online ? 1 : 0);
-    }
+    /// <summary>The most that a battle can bring to those who may fight, besides what they carry home; 0 where all depends on that.</summary>
+    public static int Potential(WarbandData warband, MissionData mission) => !MaySearch(mission, defends: !mission.IsAttack) ? 0
+        : Found(6 * warband.characters.Count(warrior => warrior.IsFit)) + (mission.online ? 1 : 0);
 
     /// <summary>Late in the night and in a hunt all is picked clean, and whoever defends a find only guards what he has.</summary>
     static bool MaySearch(MissionData mission, bool defends) => mission.time != ScenarioTime.End && mission.scenarioType switch

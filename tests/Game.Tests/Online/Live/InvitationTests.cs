@@ -93,6 +93,25 @@ public class InvitationTests
         Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
     }
 
+    /// <summary>Where nothing can be found, all depends on what is carried home, and nobody knows that before.</summary>
+    [TestCase(ScenarioType.Skirmish, ScenarioTime.Start, true)]
+    [TestCase(ScenarioType.Skirmish, ScenarioTime.End, false)]
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Start, false)]
+    public void TheInvitationAndItsMissionPromiseWhatCanBeFound(ScenarioType scenario, ScenarioTime time, bool isPromised)
+    {
+        string promise = Localisation.GetString("t.campaign.info.shards").Split("__")[0];
+        Connect();
+        world.Show("warband");
+        var meeting = Meeting("gamefound");
+        (meeting.mission.scenarioType, meeting.mission.time) = (scenario, time);
+        server.Say(meeting);
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(promise), Is.EqualTo(isPromised));
+        world.Press(Rival(meeting));
+        world.Arrive("campaign");
+        Assert.That(world.Shows(promise), Is.EqualTo(isPromised));
+    }
+
     [TestCase("t.campaign.map")]
     [TestCase("t.campaign.missions")]
     public void OnTheCriersPageItOpensTheMissions(string tab)

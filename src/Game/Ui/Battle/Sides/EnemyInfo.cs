@@ -23,7 +23,8 @@ public static class EnemyInfo
     {
         string opponent = $"__name__ ({rating})";
         string text = place == "" ? opponent : Localisation.GetString("t.pvp.label", ("warband", opponent), ("location", place));
-        text += $"\n{Localisation.GetString("t.campaign.info.shards", ("count", shards))}\n";
+        text += "\n";
+        if (shards > 0) text += $"{Localisation.GetString("t.campaign.info.shards", ("count", shards))}\n";
         if (bonus > 0) text += Good(Localisation.GetString("t.campaign.info.bonus", ("bonus", bonus)));
         if (hurtsLess) text += Good(Localisation.GetString("t.campaign.info.underdog"));
         return new(text, ("name", name)); // as its player typed it
