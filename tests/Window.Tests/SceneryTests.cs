@@ -76,6 +76,22 @@ public class SceneryTests
     }
 
     [Test]
+    public void EdgesAreSmoothedAlsoWhileNothingMoves()
+    {
+        using var window = Window.Open("Korvessa");
+        var (world, figure) = City();
+        using var _ = world;
+        figure.IsActive = false; // round it all is drawn in each frame
+        using var always = PictureOf(window, world, "always smooth.png");
+        world.Part<Display>().smoothEdges = false;
+        using var rough = PictureOf(window, world, "rough.png");
+        world.Part<Display>().smoothEdges = true;
+        using var again = PictureOf(window, world, "smooth again.png");
+        Assert.That(rough.DifferenceTo(always), Is.GreaterThan(50));
+        Assert.That(again.DifferenceTo(always), Is.LessThanOrEqualTo(2));
+    }
+
+    [Test]
     public void AnotherSizeGivesAnotherPicture()
     {
         using var window = Window.Open("Korvessa");

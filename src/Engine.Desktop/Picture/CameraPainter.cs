@@ -24,6 +24,7 @@ sealed class CameraPainter : IDisposable
     Target? finished;
     Vector2 size;
     float scale, flow;
+    bool smooth;
     int moved;
 
     /// <summary>Frames since this camera was last drawn.</summary>
@@ -41,7 +42,7 @@ sealed class CameraPainter : IDisposable
     public Target Draw(Shot shot, float scale, bool smooth)
     {
         idle = 0;
-        SetSize(shot.camera.Size, scale);
+        Suit(shot.camera.Size, scale, smooth);
         var change = kept.Compare(shot);
         // While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.
         bool isSmall = kept.HasCameraMoved && canvas != null && Driver.IsSoftware;
@@ -112,10 +113,11 @@ sealed class CameraPainter : IDisposable
         canvas.Patches.Add(canvas.Water);
     }
 
-    void SetSize(Vector2 size, float scale)
+    /// <summary>Nothing of the last picture can be kept for one of another size, or with other edges.</summary>
+    void Suit(Vector2 size, float scale, bool smooth)
     {
-        if (this.size == size && this.scale == scale) return;
-        (this.size, this.scale) = (size, scale);
+        if ((this.size, this.scale, this.smooth) == (size, scale, smooth)) return;
+        (this.size, this.scale, this.smooth) = (size, scale, smooth);
         DropCanvas();
     }
 
