@@ -13,10 +13,11 @@ public partial class Spell
         where !string.IsNullOrEmpty(named)
         select named;
 
-    /// <summary>All that most spells need: the caster is heard and looked at, then the spell is shown, or how it came to nothing.</summary>
+    /// <summary>All that most spells need: the caster is heard, named and looked at, then the spell is shown, or how it came to nothing.</summary>
     protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success)
     {
         RefreshHidden(view);
+        if (!IsBlow) view.TellSpell(this);
         if (view.currentAction.result)
         {
             yield return view.FocusCast();

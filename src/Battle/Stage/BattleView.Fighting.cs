@@ -119,7 +119,6 @@ public sealed partial class BattleView
             yield return Wait.Seconds(1);
             yield break;
         }
-        if (!spell.IsBlow) TellSpell(spell);
         yield return Wait.For(spell.Animate(this));
         TellEffect(spell);
     }

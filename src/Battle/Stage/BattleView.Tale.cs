@@ -27,7 +27,8 @@ public sealed partial class BattleView
     /// <summary>How badly one's own people are hurt nobody knows before the battle is over.</summary>
     public static bool KnowsInjury(Player side) => BattleController.playbackMode != PlaybackMode.Normal || !side.IsLocal;
 
-    void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString(spell.NameKey)));
+    /// <summary>Who casts what. An enemy has a name only once he is revealed.</summary>
+    public void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString(spell.NameKey)));
 
     /// <summary>Spells that hurt nobody say themselves what they have changed.</summary>
     void TellEffect(Spell spell)

@@ -56,6 +56,16 @@ public class TaleTests : IDisposable
         return Told();
     }
 
+    /// <summary>He is heard, and seen before it is told who casts.</summary>
+    [Test]
+    public void WhoeverCastsInSightIsNamed()
+    {
+        muster.Teach(foe, new FireballSpell());
+        (foe.lastUsedSpell, foe.Position, foe.hiddenState) = (0, warrior.Position + new Vector3(6, 0, 0), HiddenState.Hint);
+        See("spell", foe, muster.Small.characters[1], AttackResult.Deflected);
+        Assert.That(Told(), Does.StartWith("cast"));
+    }
+
     /// <summary>Some wait for the dead. Of one's own people nobody knows before the battle is over.</summary>
     [TestCase(false, BaseResult.Dead, ExpectedResult = "blow.out dead")]
     [TestCase(false, BaseResult.Injured, ExpectedResult = "blow.out")]

@@ -14,6 +14,7 @@ public sealed class GameUI : BattleFrame
     readonly HashSet<int> knownSides = [];
     BattleEnd? end;
     Player? signalled;
+    Func<string> enemyTurn = () => "";
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
     readonly Dictionary<(CharacterData, bool), Image> faces = [];
@@ -34,8 +35,8 @@ public sealed class GameUI : BattleFrame
 
     public int Round { get; private set; }
 
-    /// <summary>Says whose turn it is while that is not the player's; otherwise empty.</summary>
-    public string EnemyTurn { get; private set; } = "";
+    /// <summary>Says whose turn it is while that is not the player's; otherwise empty. An enemy has a name only as long as he is seen.</summary>
+    public string EnemyTurn => enemyTurn();
 
     protected override void Created()
     {
@@ -124,8 +125,9 @@ public sealed class GameUI : BattleFrame
     public override void NewTurn(Player side, bool isKnown)
     {
         Signal(side);
-        EnemyTurn = side.Team == 0 ? ""
-            : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", NameOfNext(side)))
+        var enemy = BattleController.Current.GetRuleset().ActiveCharacter;
+        enemyTurn = () => side.Team == 0 ? ""
+            : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", enemy.IsSeen ? enemy.Name : side.GetWarbandName()))
             : Localisation.GetString("t.battle.text.enemyturn");
     }
 
@@ -136,10 +138,6 @@ public sealed class GameUI : BattleFrame
         signalled = side;
         Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
     }
-
-    /// <summary>The name of the enemy whose turn it is, if he can be seen, or else that of his warband.</summary>
-    static string NameOfNext(Player side) =>
-        BattleController.Current.GetRuleset().ActiveCharacter is { IsSeen: true } enemy ? enemy.Name : side.GetWarbandName();
 
     public override void Meet(Player enemy)
     {

@@ -264,6 +264,25 @@ public class BattleFrameTests : IDisposable
         return Frame.EnemyTurn.Split(' ')[^1];
     }
 
+    /// <summary>As in the lines at the foot.</summary>
+    [Test]
+    public void AnEnemyHasANameOnlyAsLongAsHeIsSeen()
+    {
+        muster.world.bundles = RealContent.Bundles("translation");
+        Localisation.Init();
+        DataWorld.Finish(muster.world, Localisation.Load());
+        muster.Begin();
+        while (muster.Rules.ActivePlayer != muster.Small) muster.Rules.EndTurn();
+        var foe = muster.Rules.ActiveCharacter;
+        Frame.NewTurn(muster.Small, isKnown: true);
+        var named = new[] { HiddenState.Visible, HiddenState.Hint, HiddenState.Visible }.Select(seen =>
+        {
+            foe.hiddenState = seen;
+            return Frame.EnemyTurn.Contains(foe.Name);
+        });
+        Assert.That(named, Is.EqualTo((bool[])[true, false, true]));
+    }
+
     /// <summary>The first press of the key that goes back closes the papers, and only the next one opens the pause.</summary>
     [Test]
     public void WhatLiesOpenIsClosedFirst()
