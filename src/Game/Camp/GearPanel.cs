@@ -5,7 +5,8 @@ namespace Korvessa;
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
-    const float LeastText = 80, LineHeight = 44, Gap = 2;
+    const float LeastText = 80, LineHeight = 44, Gap = 2,
+        Room = 227; // for the list and the text together, above as many commands as there can be
 
     readonly EquipPage page;
     readonly LongList<Ware> list;
@@ -15,8 +16,8 @@ sealed class GearPanel : Pile
 
     internal readonly SlotData place;
 
-    /// <summary>A short list leaves room. It is the same for all that lies here, or the list would move.</summary>
-    float TextHeight => LeastText + (LineHeight + Gap) * Math.Clamp(4 - wares.Count, 0, 2);
+    /// <summary>What a short list leaves of the room. It is the same for all that lies here, or the list would move.</summary>
+    float TextHeight => Math.Max(LeastText, Room - (LineHeight + Gap) * wares.Count);
 
     static WarbandData Warband => GameController.ActiveWarband;
 

@@ -149,6 +149,28 @@ public class CampRoomTests
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
+    /// <summary>Below a thing that can be had for gold or for fate most is said.</summary>
+    [TestCase("human_sword_1", "human_dagger_1")]
+    [TestCase("human_sword_1", "human_dagger_1", "human_mace_1")]
+    public void AFewThingsAreSeenAllAtOnce(params string[] things)
+    {
+        string[] names = [.. things.Select(thing => Localisation.GetString("t.item.name." + thing))];
+        PlayerData.fateToDisplay = 5;
+        warband.ShopContents.Clear();
+        warband.ShopContents.Add(new() { name = things[1], cost = 10, fateCost = 1 });
+        foreach (string owned in things[2..]) warband.AddItem(owned);
+        Show("equip");
+        world.Press(names[0]);
+        foreach (string name in names)
+        {
+            world.Press(name);
+            world.Run(seconds: 1);
+            var items = world.Part<Interface>().Draw(new(1280, 720)).items;
+            Assert.That(names.Where(other => !items.Exists(item => item.text == other && item.clip.Height > 0
+                && item.place.Y >= item.clip.Y && item.place.Bottom <= item.clip.Bottom)), Is.Empty, $"beside {name}");
+        }
+    }
+
     [Test]
     public void EverySkillCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
     {
