@@ -31,7 +31,7 @@ public sealed class ShardPanel(WarbandData warband) : CampSheet("t.camp.shards.t
         {
             style = Letters.BodyLarge, lean = Align.Middle,
         },
-        new Label(() => new Words("t.camp.shards.last", ("gold", Net - Shards.Worth(warband, Math.Max(0, shards - 1)))))
+        new Label("t.camp.shards.first")
         {
             style = Letters.Second, lean = Align.Middle, lines = 3, visible = () => warband.shards > 1,
         },
