@@ -10,12 +10,10 @@ public sealed class EquipPage : CampPage
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
 
     static readonly Chapter gear = new("armour", true, page => new BelongingsPanel(page.Warrior, page.Warrior.dead ? null : page.Choose)),
+        skills = new("skills", false, page => new SkillPanel(page)),
         looks = new("brush", false, page => new LooksPanel(page.Warrior, page.Recolour));
 
-    static readonly Chapter[] chapters =
-    [
-        gear, new("skills", false, page => new SkillPanel(page)), looks, new("injured", true, page => new WoundsPanel(page)),
-    ];
+    static readonly Chapter[] chapters = [gear, skills, looks, new("injured", true, page => new WoundsPanel(page))];
 
     readonly List<Control> sheet = [], beside = []; // the one on show, and what stands below the name
     /// <summary>The place whose gear was looked at before its looks.</summary>
@@ -173,7 +171,7 @@ public sealed class EquipPage : CampPage
             {
                 style = Look.Tab, grow = 1, mark = one.Icon, isFirst = one == chapter,
                 chosen = () => chapter == one, enabled = () => one.IsForTheDead || !Warrior.dead,
-                children = { new Picture(one.Icon) { width = 26, height = 26, at = Anchor.Middle } },
+                children = { Sign(one) },
             });
         return
         [
@@ -186,6 +184,19 @@ public sealed class EquipPage : CampPage
             new Repeat<Control>(() => sheet, shown => shown),
         ];
     }
+
+    /// <summary>On its tab, whatever sheet is open, one sees how many points there are to spend on skills.</summary>
+    Row Sign(Chapter one) => new()
+    {
+        gap = 5, at = Anchor.Middle, children =
+        {
+            new Label(() => $"{Warrior.points}")
+            {
+                style = Letters.Number with { Size = 20 }, visible = () => one == skills && Warrior is { dead: false, points: > 0 },
+            },
+            new Picture(one.Icon) { width = 26, height = 26 },
+        },
+    };
 
     void Train() => World.Open(new TrainingPanel(Warband, Warrior));
 

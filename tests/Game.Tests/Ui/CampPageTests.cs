@@ -501,6 +501,20 @@ public class CampPageTests
         Assert.That(world.Shows(Localisation.GetString("t.skills.desc.fieldsurgery", Skills.FindSkill("fieldsurgery", surgeon.TreeTypes)!.Numbers)));
     }
 
+    /// <summary>Whoever arms one after the other sees who could learn something.</summary>
+    [Test]
+    public void PointsToSpendAreSeenFromOtherSheets()
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 3, size: 2);
+        GameController.ActiveWarband.characters[1].points = 173;
+        world.Show("equip");
+        bool isSeenBefore = world.Offers("173");
+        world.Press("t.equip.next");
+        world.Run(seconds: 1);
+        Assert.That((isSeenBefore, world.Offers("173")), Is.EqualTo((false, true)));
+    }
+
     /// <summary>Many double each click, and a point that was spent doesn't come back.</summary>
     [Test]
     public void ADoubleClickTeachesOneRank()
