@@ -147,16 +147,18 @@ public sealed class EquipPage : CampPage
         sheet.Add(next);
     }
 
-    void Choose(SlotData place) => Choose(place, null);
+    bool IsFree(SlotData place) => new Outfit(Warband, Warrior).IsFree(place);
+
+    /// <summary>What has grown on stays where it is, but can be read.</summary>
+    void Choose(SlotData place)
+    {
+        if (place.IsEmpty && !IsFree(place)) World.Part<Interface>().Tell("refused");
+        else Choose(place, null);
+    }
 
     /// <param name="ware">What others have tried on just now.</param>
     void Choose(SlotData place, Ware? ware)
     {
-        if (!new Outfit(Warband, Warrior).IsFree(place))
-        {
-            World.Part<Interface>().Tell("refused");
-            return;
-        }
         var panel = new GearPanel(this, place);
         Show(panel);
         if (ware != null) panel.LookAt(ware, isTaken: true);
@@ -229,7 +231,8 @@ public sealed class EquipPage : CampPage
         World.Find<DriftingEye>()?.GoTo(View);
         Open(wanted);
         trying = kept; // the dead stand between the living, and take nothing
-        if (kept is var (place, ware) && !Warrior.dead) Choose(Warrior.items.All().ElementAt(place), ware is { Owned: 0, Offer: null } ? null : ware);
+        if (kept is var (number, ware) && !Warrior.dead && Warrior.items.All().ElementAt(number) is var place && IsFree(place))
+            Choose(place, ware is { Owned: 0, Offer: null } ? null : ware);
     }
 
     void AskToLeave() => DialogBox.Ask("t.dialog.title.warn", new PlainText(Farewell.Warning(Warrior)), () =>

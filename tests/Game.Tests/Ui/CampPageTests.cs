@@ -550,6 +550,25 @@ public class CampPageTests
         return world.Shows(Localisation.GetString("t.hire.train", ("gold", 15)));
     }
 
+    /// <summary>Nobody puts down his own hands, not even for what others try on, but one would like to know how good they are.</summary>
+    [Test]
+    public void WhatHasGrownOnCanBeRead()
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("undead"));
+        var warband = GameController.ActiveWarband;
+        warband.AddCharacter(warband.GetTemplate()!.GenerateCharacter("ghoul", new GameRandom(1)));
+        warband.AddItem("human_sword_1");
+        world.Show("equip");
+        world.Press("t.item.name." + warband.characters[0].items.GetSlotItem(ItemSlot.RightHand));
+        world.Press("Town sword");
+        world.Press("t.equip.next");
+        world.Press("Good claws");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.item.desc.ghoul.claws")));
+        Assert.That((world.Offers("t.equip.putdown"), world.Shows("Town sword")), Is.EqualTo((false, false)));
+    }
+
     /// <summary>Drovers lead a dog from their first day, slingers don't.</summary>
     [TestCase("drover", ExpectedResult = true)]
     [TestCase("slinger", ExpectedResult = false)]
