@@ -71,12 +71,12 @@ public sealed partial class CampaignPage
         World.Part<Interface>().Visit(cards);
     }
 
-    /// <summary>Shows the whole city again, or nobody could move the map after a flight.</summary>
+    /// <summary>The map stays as the player has moved it. After a flight it shows the whole city, or nobody could move it again.</summary>
     void HideInfo()
     {
         shown.Clear();
         (map.Selected, card) = (-1, null);
-        map.Camera.Reset();
+        if (map.Camera.gesturesDisabled) map.Camera.Reset();
     }
 
     /// <summary>Whoever goes on to another place by keys could come to one that lies below the card.</summary>

@@ -126,6 +126,28 @@ public class CampaignPageTests
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
+    /// <summary>After a flight to a place that was won, nobody else could move the map before it shows all of the city.</summary>
+    [TestCase(false, ExpectedResult = "the part that was looked at")]
+    [TestCase(true, ExpectedResult = "the whole city")]
+    public string BehindTheCardOfAPlaceLies(bool hasFlown)
+    {
+        Begin();
+        if (hasFlown) CampaignPage.ShowMap();
+        world.Show("campaign");
+        if (!hasFlown) world.Press("t.campaign.map");
+        world.Run(seconds: 5);
+        world.Part<Input>().ReportMouse(new(300, 300));
+        world.Part<Input>().ReportWheel(new(0, 20));
+        world.Run(seconds: 1);
+        if (!hasFlown) world.Find<CampaignPage>()!.ShowInfo(0);
+        var before = PartInSight();
+        Assert.That(before.Width, Is.LessThan(1));
+        world.Press("t.button.close");
+        return PartInSight() == before ? "the part that was looked at" : PartInSight().Width == 1 ? "the whole city" : "another part";
+
+        Rect PartInSight() => world.Part<Interface>().Draw(new(1280, 720)).items.Find(item => item.part.Width > 0 && item.place.Width > 1000).part;
+    }
+
     /// <summary>The card of one place lies over others.</summary>
     [Test]
     public void NobodyWalksToAPlaceThatHeCantSee()
