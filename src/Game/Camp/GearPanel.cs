@@ -170,7 +170,7 @@ sealed class GearPanel : Pile
     /// <summary>Takes what the warband has, and buys what it hasn't.</summary>
     Pile Command(Ware ware) => new()
     {
-        new Button(MagicItems.IsBook(ware.Name) ? "t.equip.read" : MagicItems.IsCandle(ware.Name) ? "t.equip.light" : "t.equip.puton", () => PutOn(ware))
+        new Button(MagicItems.IsRead(ware.Name) ? "t.equip.read" : MagicItems.IsCandle(ware.Name) ? "t.equip.light" : "t.equip.puton", () => PutOn(ware))
         {
             at = Anchor.Fill, icon = "hand", mark = "puton", style = Look.Main,
             enabled = () => ware.Owned > 0 && Serves(ware), visible = () => ware.Owned > 0 || ware.Offer == null || IsWorn(ware),

@@ -6,7 +6,7 @@ static class Help
     /// <summary>Whether the warrior can use a thing, and has not learnt all that stands in it.</summary>
     internal static bool Serves(WarbandData warband, CharacterData warrior, ItemData item) =>
         new Outfit(warband, warrior).WhyNot(item) == EquipReason.None
-        && (!MagicItems.IsBook(item.AssetName) || MagicItems.Teaches(item.AssetName, warrior));
+        && (MagicItems.SpellToRead(item.AssetName) == null || MagicItems.Teaches(item.AssetName, warrior));
 
     /// <summary>Why the warrior can't use a thing, and which skill would teach it, or who else could.</summary>
     internal static string ToUse(WarbandData warband, CharacterData warrior, ItemData item)

@@ -55,7 +55,7 @@ public static class MagicItems
     public static bool IsBlessing(string id) => id != "" && (Blessings.Contains(id) || All.Exists(entry => entry.blessing == id));
 
     /// <summary>Whether a thing is read, and gone afterwards, rather than carried.</summary>
-    public static bool IsBook(string item) => SpellToRead(item) != null;
+    public static bool IsRead(string item) => All.Exists(entry => entry.item == item && (entry.skill != "" || entry.mission));
 
     /// <summary>The spell that one has to know to understand a book; null if it is none.</summary>
     public static string? SpellToRead(string item) => All.Find(entry => entry.item == item && entry.skill != "")?.skill;

@@ -633,6 +633,20 @@ public class CampPageTests
         return $"{(reader.skills.Count == known ? "nothing new" : "one more spell")}, the book is {(warband.GetItemCount("wizard_notebook") == 1 ? "in the stash" : "gone")}";
     }
 
+    /// <summary>Nobody carries it along, so nobody equips it.</summary>
+    [Test]
+    public void AMapIsReadLikeABook()
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        warband.AddItem("map_of_korvessa");
+        world.Show("equip");
+        world.Press("t.slots.label.pouch");
+        world.Press("Map of Korvessa");
+        world.Press("t.equip.read");
+        Assert.That((warband.canPickMission, warband.GetItemCount("map_of_korvessa")), Is.EqualTo((true, 0)));
+    }
+
     [Test]
     public void OnlyEmblemsThatSomebodyHasDrawnAreOffered([Values] bool isDrawn)
     {
