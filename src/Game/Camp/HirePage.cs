@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("hire")]
 public sealed class HirePage : CampPage
 {
-    const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CheerSeconds = 3;
+    const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CommandWidth = 296, CheerSeconds = 3;
 
     static readonly ButtonStyle craft = Look.Row with { Height = 32, Padding = new(4, 0) };
 
@@ -42,7 +42,10 @@ public sealed class HirePage : CampPage
         if (candidate != null) World.Find<DriftingEye>()?.GoTo($"place {Warband.Hires.IndexOf(candidate) + 1}");
     }
 
-    IEnumerable<CharacterData> OnShow => welcome == null && selected != null ? [selected] : [];
+    /// <summary>Who can be looked at and hired; nobody while a newcomer cheers.</summary>
+    CharacterData? OnShow => welcome == null ? selected : null;
+
+    IEnumerable<CharacterData> Described => OnShow is { } candidate ? [candidate] : [];
 
     protected override Words? Place => Warband.GetTemplate()?.tavernName ?? "";
 
@@ -54,7 +57,7 @@ public sealed class HirePage : CampPage
         return
         [
             new Label("t.hire.empty") { style = Letters.BodyLarge, at = new(left: 32, top: Top + 20), visible = () => Warband.Hires.Count == 0 },
-            new Repeat<CharacterData>(() => OnShow, candidate => new Column
+            new Repeat<CharacterData>(() => Described, candidate => new Column
             {
                 at = new(left: 24, top: Top), width = PanelWidth, gap = 12, children = { Person(candidate), new ValuesPanel(candidate) },
             }),
@@ -63,7 +66,7 @@ public sealed class HirePage : CampPage
                 at = new(right: 24, top: Top), width = PanelWidth, gap = 8,
                 children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) },
             },
-            new Repeat<CharacterData>(() => OnShow, candidate => new BelongingsPanel(candidate)
+            new Repeat<CharacterData>(() => Described, candidate => new BelongingsPanel(candidate)
             {
                 at = new(right: 24, top: Top + FaceHeight + 10), width = PanelWidth, height = 404,
             }),
@@ -117,7 +120,7 @@ public sealed class HirePage : CampPage
     /// <summary>Whoever presses the one that he looks at already wants to hire him.</summary>
     void Press(CharacterData candidate)
     {
-        if (candidate != selected) Select(candidate);
+        if (candidate != OnShow) Select(candidate);
         else if (hire != null) World.Part<Interface>().Focus(hire);
     }
 
@@ -140,14 +143,18 @@ public sealed class HirePage : CampPage
         },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {
-            icon = "fate", visible = () => selected != null && AsksForFate && FateApi.IsKnown,
+            icon = "fate", visible = () => OnShow != null && AsksForFate && FateApi.IsKnown,
             second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
         },
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
-            icon = "gold", mark = "hire", minWidth = 296, visible = () => selected != null,
+            icon = "gold", mark = "hire", minWidth = CommandWidth, visible = () => OnShow != null,
             liveStyle = () => selected != null && Warband.gold < Price ? Look.Plain : Look.Main,
             second = new Label(() => new Words("t.hire.share", ("each", GoldForEach))) { visible = () => GoldForEach > 0 },
+        },
+        new Button("t.equip.next", () => Select(selected))
+        {
+            icon = "next", mark = "hire", minWidth = CommandWidth, isOnce = true, visible = () => OnShow == null && selected != null,
         },
     ];
 
@@ -158,7 +165,7 @@ public sealed class HirePage : CampPage
     /// The gold reaches for no newcomer, but for a lesson: nothing else makes a small warband stronger for so little. Beside both prices
     /// of a hired sword there is no room to say so.
     /// </summary>
-    bool IsTrainingLeft => selected != null && !AsksForFate && Warband.gold < Price && Warband.gold >= TrainingPanel.GoldPerPoint;
+    bool IsTrainingLeft => OnShow != null && !AsksForFate && Warband.gold < Price && Warband.gold >= TrainingPanel.GoldPerPoint;
 
     // What a dwarf asks for the company of elves is told in the question only.
 

@@ -609,6 +609,27 @@ public class CampPageTests
         Assert.That((GameController.ActiveWarband.characters.Count, GameController.ActiveWarband.gold < 900), Is.EqualTo((2, true)));
     }
 
+    /// <summary>The newcomer still cheers, and nobody else is on show. Whoever plays by keys or gamepad needs no step to go on.</summary>
+    [TestCase("mouse")]
+    [TestCase("keys")]
+    [TestCase("gamepad")]
+    public void NobodyIsHiredBeforeHeIsSeen(string device)
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        GameController.ActiveWarband.gold = 900;
+        world.Show("hire");
+        var hand = ByHand.With(device, world);
+        foreach (string button in new[] { "t.hire.label.gold", "t.button.ok", "t.equip.next" })
+        {
+            Assert.That(world.Offers("t.hire.label.gold"), Is.EqualTo(button == "t.hire.label.gold"));
+            hand.Press(button);
+            world.Run(seconds: 1);
+        }
+        Assert.That(world.Shows(GameController.ActiveWarband.Hires[0].GetName()));
+        Assert.That(device == "mouse" || world.WayTo("t.hire.label.gold") == default);
+    }
+
     /// <summary>A book is pressed twice, as by somebody who hasn't read what stands below it.</summary>
     [TestCase(false, ExpectedResult = "one more spell, the book is gone")]
     [TestCase(true, ExpectedResult = "nothing new, the book is in the stash")]

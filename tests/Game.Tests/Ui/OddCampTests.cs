@@ -101,6 +101,7 @@ public class OddCampTests
         Press("t.hire.label.gold");
         Press("t.button.ok");
         Assert.That((warband.IsValid(), warband.gold), Is.EqualTo((true, 0)));
+        Press("t.equip.next");
         Press("t.hire.label.gold");
         Assert.That(warband.characters, Has.Count.EqualTo(7), "the next one wants his share again");
     }
