@@ -16,28 +16,35 @@ public sealed class GameHerald : Herald
 
     public override void LostChat(Action quit) => DialogBox.Tell("t.dialog.title.error", "t.dialog.restart", quit);
 
-    public override void BlessingsEnded(IEnumerable<string> names)
+    public override void BlessingsEnded(IEnumerable<string> names) => TellOfTemple("t.dialog.title.warn", string.Join('\n',
+        names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", Localisation.GetString($"t.blessing.{name}.name"))))));
+
+    public override void GiftIsFree() => TellOfTemple("t.daily.title", Localisation.GetString("t.daily.ready"), isSeenThere: true);
+
+    /// <summary>Tells it, and asks whoever is elsewhere whether to go to the temple.</summary>
+    /// <param name="isSeenThere">The temple itself shows it, so that nobody has to be told who is there.</param>
+    static void TellOfTemple(Words title, string news, bool isSeenThere = false)
     {
-        var lines = names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", Localisation.GetString($"t.blessing.{name}.name"))) + "\n");
-        AskToTemple("t.dialog.title.warn", new PlainText(string.Concat(lines) + Localisation.GetString("t.goto.store")));
+        Scheduler.StartRoutine(Tell());
+
+        IEnumerator<Wait> Tell()
+        {
+            do yield return Wait.EndOfFrame; while (!MayLeadAway); // by then the next sheet lies where one has just been closed
+            bool isThere = World.Current.Find<TemplePage>() != null;
+            if (isThere && isSeenThere) yield break;
+            DialogBox.Open(new(title, new PlainText(isThere ? news : $"{news}\n{Localisation.GetString("t.goto.store")}"),
+                isThere ? [new("t.button.close")] : [new("t.button.ok", GoToTemple), new("t.button.cancel")]) { comesByItself = true });
+        }
     }
 
-    public override void GiftIsFree() => AskToTemple("t.daily.title", "t.daily.ready");
+    /// <summary>Whether a question may lead to another page now, and breaks off no battle, no lesson and nothing that lies over this page.</summary>
+    static bool MayLeadAway =>
+        !GameController.InMatch() && !TutorialManager.inTutorial && !LevelManager.loading && !World.Current.Part<Input>().IsInDialog;
 
-    /// <summary>Asks whether to go to the temple. In a battle or a lesson the question waits, for the way there would lead out of it.</summary>
-    static void AskToTemple(Words title, Words text)
+    static void GoToTemple()
     {
-        Scheduler.StartRoutine(Ask());
-
-        IEnumerator<Wait> Ask()
-        {
-            yield return Wait.Until(() => !GameController.InMatch() && !TutorialManager.inTutorial);
-            DialogBox.Ask(title, text, () =>
-            {
-                BlessingsApi.viaExpiry = true;
-                MenuSystem.LoadMenuScreen("iap_store", record: true);
-            });
-        }
+        BlessingsApi.viaExpiry = true;
+        MenuSystem.LoadMenuScreen("iap_store", record: true);
     }
 
     /// <summary>The next look at the missions brings new ones, but nobody's list changes below his eyes.</summary>

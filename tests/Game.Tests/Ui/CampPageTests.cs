@@ -378,6 +378,43 @@ public class CampPageTests
         return string.Join(' ', counter.told.Where(told => told.StartsWith("warbandUpdated", StringComparison.Ordinal)));
     }
 
+    /// <summary>Hasty hands press twice, and the buyer of quellite comes once. Who goes to the temple sees there that its gift is free.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void NewsOfTheTempleIsToldOneAfterTheOther(bool goes)
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        (warband.shards, warband.canSellShards) = (2, true);
+        Api.Instance.server = request => request.Answer("""{"active":[],"time":[],"expired":["xpBlessing","donationCooldown"]}""");
+        string blessing = Localisation.GetString("t.blessing.xpBlessing.name"), gift = Localisation.GetString("t.daily.ready"), question = Localisation.GetString("t.goto.store");
+        world.Show("warband");
+        BlessingsApi.FetchBlessings();
+        Assert.That(Told(), Is.EqualTo((false, false, false)), "the buyer isn't heard out");
+        world.Press("t.button.continue");
+        Assert.That(Told(), Is.EqualTo((false, false, false)), "nothing is sold yet");
+        StrikeTwice(Key.Escape);
+        Assert.That(Told(), Is.EqualTo((true, false, true)));
+        StrikeTwice(goes ? Key.Enter : Key.Escape);
+        if (goes) world.Arrive("iap_store");
+        Assert.That(Told(), Is.EqualTo((false, !goes, !goes)));
+
+        (bool, bool, bool) Told()
+        {
+            world.Run(seconds: 1);
+            return (world.Shows(blessing), world.Shows(gift), world.Shows(question));
+        }
+
+        void StrikeTwice(Key key)
+        {
+            foreach (int _ in new[] { 1, 2 })
+            {
+                foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportKey(key, isDown);
+                world.Run(seconds: 0.25);
+            }
+        }
+    }
+
     /// <summary>Another device takes the warband over while the temple counts.</summary>
     [Test]
     public void WhoeverHasNoWarbandAnyMoreWaitsForNoGift()

@@ -17,7 +17,12 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
     /// <summary>Whether it lies above questions that are open already, for it is asked because of what the player does now.</summary>
     internal bool isUrgent;
 
+    /// <summary>Whether nobody has asked for it, so that whatever is pressed at that moment was meant for something else.</summary>
+    internal bool comesByItself;
+
     protected override bool WaitsItsTurn => !isUrgent;
+
+    protected override bool IsExpected => !comesByItself && base.IsExpected;
 
     Answer Expected => answers.FirstOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
