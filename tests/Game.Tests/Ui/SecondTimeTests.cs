@@ -83,6 +83,21 @@ public class SecondTimeTests
         using (GoOn("warband")) { }
     }
 
+    /// <summary>One of them has to go first, and that is done where they all are.</summary>
+    [Test]
+    public void WhoeverHasThreeWarbandsHearsWhyThereIsNoFourth()
+    {
+        using var world = StartAgain();
+        for (int slot = 1; slot < SaveData.MAX_SAVE_SLOTS; slot++) SaveData.SaveWarbandData(slot, new() { type = "vandmark" });
+        world.Press("t.label.click");
+        world.Arrive("menu");
+        world.Press("t.menu.new");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.slots")));
+        world.Press("t.button.close");
+        world.Arrive("load");
+    }
+
     [TestCase("undead", true, ExpectedResult = true)]
     [TestCase("undead", false, ExpectedResult = false)]
     [TestCase("vandmark", true, ExpectedResult = false)]

@@ -44,7 +44,8 @@ public sealed class MainMenuPage : Page
         // Lessons that were broken off belong to the warband that has begun them.
         if (!anySave && TutorialManager.Continue()) return;
         bool hasRoom = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => !SaveData.WarbandDataExists(slot));
-        MenuSystem.LoadMenuScreen(hasRoom ? "faction" : "load", record: true);
+        if (hasRoom) MenuSystem.LoadMenuScreen("faction", record: true);
+        else DialogBox.Tell("t.dialog.title.info", "t.dialog.slots", () => MenuSystem.LoadMenuScreen("load", record: true));
     }
 
     static bool IsAnyWaiting => AccountData.Account.total_warbands > 0 || AsideWarband.Find().Exists(aside => aside.IsForPlayer);
