@@ -149,6 +149,18 @@ public class CampRoomTests
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
+    /// <summary>What can be read in lists once they have come to rest, and isn't cut by their edge.</summary>
+    List<string> WholeInLists()
+    {
+        Draw();
+        world.Run(seconds: 1);
+        return [.. from item in Draw()
+                   where item.text != null && item.clip.Height > 0 && item.place.Y >= item.clip.Y && item.place.Bottom <= item.clip.Bottom
+                   select item.text];
+
+        List<InterfaceItem> Draw() => world.Part<Interface>().Draw(new(1280, 720)).items;
+    }
+
     /// <summary>Below a thing that can be had for gold or for fate most is said.</summary>
     [TestCase("human_sword_1", "human_dagger_1")]
     [TestCase("human_sword_1", "human_dagger_1", "human_mace_1")]
@@ -164,11 +176,23 @@ public class CampRoomTests
         foreach (string name in names)
         {
             world.Press(name);
-            world.Run(seconds: 1);
-            var items = world.Part<Interface>().Draw(new(1280, 720)).items;
-            Assert.That(names.Where(other => !items.Exists(item => item.text == other && item.clip.Height > 0
-                && item.place.Y >= item.clip.Y && item.place.Bottom <= item.clip.Bottom)), Is.Empty, $"beside {name}");
+            Assert.That(names.Except(WholeInLists()), Is.Empty, $"beside {name}");
         }
+    }
+
+    /// <summary>More can be done with what is worn, and that takes room from the list above.</summary>
+    [Test]
+    public void TheLastThingInSightStaysWholeWhenItIsBought()
+    {
+        warband.ShopContents.Clear();
+        foreach (string thing in new[] { "dagger", "mace", "axe", "spear", "flail", "halberd" }) warband.ShopContents.Add(new() { name = $"human_{thing}_1", cost = 10 });
+        Show("equip");
+        foreach (string thing in new[] { "human_sword_1", "human_dagger_1" }) world.Press(Localisation.GetString("t.item.name." + thing));
+        string last = WholeInLists().FindLast(text => warband.ShopContents.Exists(offer => text == Localisation.GetString("t.item.name." + offer.name)))!;
+        world.Press(last);
+        world.Press("t.shop.label.buy");
+        world.Press("t.button.ok");
+        Assert.That(WholeInLists(), Has.Member(last));
     }
 
     [Test]
