@@ -73,7 +73,6 @@ public class PlayedBattleTests
             brought = Belongings(warband);
             var results = warband.battleResults;
             Assert.That(warband.characters.Sum(warrior => warrior.xp) - xp, Is.EqualTo(results.Sum(result => result.xp)).And.Positive);
-            Assert.That(warband.gold - gold, Is.EqualTo(results.Sum(result => result.gold)).And.AtLeast(11));
             Assert.That(warband.stash.Sum(entry => entry.count), Is.EqualTo(results.Sum(result => result.items.Count)));
             Assert.That(results.SelectMany(result => result.items), Has.Member("human_ale"));
             Assert.That(warband.shards, Is.Positive);
@@ -81,6 +80,9 @@ public class PlayedBattleTests
             taps.Battle.GameOver();
             taps.Wait(5);
             Assert.That(Belongings(warband), Is.EqualTo(brought));
+            var told = GameUI.Current!.Need<GameResultDisplay>();
+            Assert.That(world.RunUntil(() => told.CanContinue, seconds: 30));
+            Assert.That(warband.gold - gold, Is.EqualTo(results.Sum(result => result.gold) + told.Gold).And.AtLeast(11));
 
             var report = MatchesApi.pendingRequests.Single();
             Assert.That((report.player_warband_id, report.opponent_warband_id, report.data.result, report.data.shards),

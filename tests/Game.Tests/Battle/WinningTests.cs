@@ -268,6 +268,17 @@ public class WinningTests
         Assert.That((promised > 0, ShardReward.Pay(muster.Tall, muster.Tall.warbandData) > 0), Is.EqualTo((finds, finds)));
     }
 
+    /// <summary>It need not be the first, and two find no more than one.</summary>
+    [TestCase(ExpectedResult = 0)]
+    [TestCase(1, ExpectedResult = 30)]
+    [TestCase(0, 1, ExpectedResult = 30)]
+    public int WhoeverKnowsWhereToLookFindsExtraGold(params int[] finders)
+    {
+        using var muster = Meet(ScenarioType.Skirmish);
+        foreach (int number in finders) muster.Tall.characters[number].AddAbility(new TreasureGoldAbility { min = 30, max = 31 });
+        return BattleReward.Pay(muster.Battle, muster.Tall, muster.Tall.warbandData).BonusGold;
+    }
+
     /// <summary>Two small warbands are equal, but each counts itself for less and so meets a mighty one.</summary>
     [TestCase("", 5, 2)]
     [TestCase("xpBlessing", 10, 3, "blessing")]
