@@ -340,6 +340,26 @@ public class PointingTests : IDisposable
         Assert.That((muster.Told.Split(' ')[0], advice.IsShown), Is.EqualTo(("move", true)));
     }
 
+    /// <summary>The first click opens the card of whoever is picked, and at the lower right that lies over him.</summary>
+    [Test]
+    public void ASecondClickMeetsWhoeverStandsBehindHisCard()
+    {
+        GameInterface.Prepare(muster.world);
+        muster.At(muster.Tall, 0, -21, 17);
+        muster.At(muster.Small, 0, -15, 17);
+        Eye.SetTarget(foe.Position + new Vector3(6, 0, -15));
+        muster.world.Run(seconds: 2);
+        var pixel = OnScreen(foe.Position + Vector3.UnitY);
+        for (int click = 0; click < 2; click++)
+        {
+            Assert.That(muster.Told, Is.Empty);
+            Report(pixel, true);
+            Report(pixel, false);
+            muster.world.Run(seconds: 1);
+        }
+        Assert.That(muster.Told, Does.StartWith("move"));
+    }
+
     /// <summary>Halfway to the friend it would leave the caster below his own coins.</summary>
     [Test]
     public void AfterASpellForAFriendTheEyeIsWithTheCasterAgain()
