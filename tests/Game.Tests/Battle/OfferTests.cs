@@ -679,6 +679,26 @@ public class OfferTests : IDisposable
         }
     }
 
+    /// <summary>In a crowd one's chance may lie over another.</summary>
+    [Test]
+    public void WhoeverIsSeenBehindAChanceIsMeant()
+    {
+        GameInterface.Prepare(muster.world);
+        Begin();
+        foreach (var (i, one) in muster.Small.characters.Index()) (one.Position, one.hiddenState) = (new(13, 0, -21 + (i - 2) * 1.2f), HiddenState.Visible);
+        taps.Side.FindRangedOpponents(warrior);
+        taps.Press(RadialActions.Target);
+        muster.world.Run(seconds: 2);
+        var chances = muster.world.Part<Interface>().Draw(new(1280, 720)).items.FindAll(item => item.text?.EndsWith('%') == true);
+        var covered = taps.Side.Targets.First(target => target != taps.Side.Choice.Whom && chances.Exists(chance => chance.place.Contains(SpotOf(target))));
+        var spot = SpotOf(covered);
+        Click(spot);
+        Assert.That((Shot, taps.Side.Choice.Whom), Is.EqualTo(((Character?)null, covered)));
+        muster.world.Run(seconds: 1);
+        Click(spot);
+        Assert.That(Shot, Is.EqualTo(covered));
+    }
+
     /// <summary>What came of a blow still rises over the head when the next is offered, and round him others stand.</summary>
     [Test]
     public void TheWordsOfTheNextBlowHideNotWhatCameOfTheLast()

@@ -60,7 +60,7 @@ public sealed class TargetPicker : Component
         var whom = Glance.Figure(sight, side, isNearMissEnough: Glance.Find(sight) == null) ?? Glance.Nearest(sight, side.Targets);
         var place = whom?.Position ?? Glance.Meant(sight);
         if (IsPicked(side.Choice, side.ActiveCharacter, whom, sight)) side.Confirm();
-        else if (whom != null && side.Targets.Contains(whom)) Aim(whom, sight);
+        else if (whom != null && side.Targets.Contains(whom)) Aim(side, whom, sight);
         else if (whom != null && side.Prospects.WhyNotAimedAt(whom) is { } why) why.Float(whom.Position);
         else if (side.CurrentActionState != ActionState.Base)
         {
@@ -84,10 +84,17 @@ public sealed class TargetPicker : Component
         else Tap(side, sight);
     }
 
-    /// <summary>A marksman's first tap aims. A second on the same spot shoots at the same target, even if the eye has flown and shows another there.</summary>
-    public void Aim(Character target, Ray sight)
+    /// <summary>The player taps on the chance over a target's head, and means that one, unless he sees another behind it.</summary>
+    public void TapChance(Character target, Ray sight)
     {
         if (Side is not { } side) return;
+        var seen = Glance.Figure(sight, side, isNearMissEnough: false);
+        Aim(side, seen != null && side.Targets.Contains(seen) ? seen : target, sight);
+    }
+
+    /// <summary>A marksman's first tap aims. A second on the same spot shoots at the same target, even if the eye has flown and shows another there.</summary>
+    void Aim(LocalPlayer side, Character target, Ray sight)
+    {
         if (IsMeantAgain(side.Choice, sight)) side.Confirm();
         else
         {

@@ -106,5 +106,5 @@ sealed class OtherChance : Pressable
 
     protected override void PointerPressed(Vector2 point) => sight = CameraScript.Current!.Need<Camera>().FromScreen(point * Ui.Scale);
 
-    protected override void Press() => TargetPicker.Current?.Aim(Target, sight);
+    protected override void Press() => TargetPicker.Current?.TapChance(Target, sight);
 }
