@@ -42,24 +42,25 @@ sealed class Bundle : IDisposable
     /// <summary>Whether somebody may look at what is read from it.</summary>
     internal bool isSeen = true;
 
-    /// <param name="behind">One of the same name that gives what this one lacks or has only damaged.</param>
+    /// <param name="behind">
+    /// One of the same name that gives what this one has only damaged, and whatever it lacks to be seen, heard or read. But a record that it
+    /// lacks was left out on purpose: with that, one would play by other rules.
+    /// </param>
     internal Bundle(string name, Stream file, Lock records, Bundle? behind = null)
     {
         (this.name, this.records, this.behind) = (name, records, behind);
         zip = new ZipArchive(file);
         var list = Json.Read<BundleContents>(System.Text.Encoding.UTF8.GetString(Data(BundleContents.File)));
         if (list.bundle != "" && list.bundle != name) throw new InvalidDataException($"it holds the content of \"{list.bundle}\"");
-        // What became another kind of thing meanwhile is for another version of the game.
-        assets = list.assets.Where(entry => behind?.KindOf(entry.name) is not { } kind || kind == entry.kind)
-            .ToDictionary(entry => entry.name, entry => new Loaded(entry));
+        assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry));
     }
 
-    internal IEnumerable<string> Names => behind == null ? assets.Keys : assets.Keys.Union(behind.Names);
+    internal IEnumerable<string> Names => behind == null ? assets.Keys : assets.Keys.Union(behind.Names.Where(behind.IsShown));
 
     /// <summary>The asset, or null if the bundle has none of this name. Always the same one while somebody holds it.</summary>
     internal Asset? Read(string asset)
     {
-        if (!assets.TryGetValue(asset, out var loaded)) return behind?.Read(asset);
+        if (!assets.TryGetValue(asset, out var loaded)) return behind?.IsShown(asset) == true ? behind.Read(asset) : null;
         if (loaded.record != null) return loaded.record;
         if (!AssetKind.IsBinary(loaded.entry.kind)) lock (records) return loaded.record ??= ReadRecord(loaded);
         lock (loaded)
@@ -81,9 +82,12 @@ sealed class Bundle : IDisposable
 
     Asset Decode(BundleEntry entry)
     {
-        if (behind?.KindOf(entry.name) == null) return DecodeOwn(entry);
+        if (behind?.KindOf(entry.name) is not { } kind) return DecodeOwn(entry);
         try
         {
+            // A spell may work like another one now, and stays a record. All else has become a thing for another version of the game.
+            if (kind != entry.kind && (AssetKind.IsBinary(kind) || AssetKind.IsBinary(entry.kind)))
+                throw new InvalidDataException($"it is a {entry.kind}, not a {kind}");
             var asset = DecodeOwn(entry);
             if (asset is ICompletable table) table.Complete(behind.Read(entry.name)!);
             return asset;
@@ -94,6 +98,9 @@ sealed class Bundle : IDisposable
             return behind.Read(entry.name)!;
         }
     }
+
+    /// <summary>Whether it is only seen, heard or read.</summary>
+    bool IsShown(string asset) => AssetKind.IsBinary(KindOf(asset) ?? "");
 
     string? KindOf(string asset) => assets.TryGetValue(asset, out var loaded) ? loaded.entry.kind : behind?.KindOf(asset);
 

@@ -8,6 +8,8 @@ public class TestSword : Asset
     public List<TestSword> betterOnes = [];
 }
 
+public class TestSabre : TestSword;
+
 public class AssetTests
 {
     static BundleSource Armoury()
@@ -86,6 +88,7 @@ public class AssetTests
     }
 
     [TestCase("test_sword", """{"damage":7}""", ExpectedResult = 7)]
+    [TestCase("TestSabre", """{"damage":8}""", ExpectedResult = 8)]
     [TestCase("test_sword", """{"damage":""", ExpectedResult = 5)]
     [TestCase("test_sword", """{"tale":"arms,lost"}""", ExpectedResult = 5)]
     [TestCase("TextAsset", "I am a sword", ExpectedResult = 5)]
@@ -96,12 +99,15 @@ public class AssetTests
         string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
         BundleWriter first = new("arms"), next = new("arms");
         first.Add("sword", kind, System.Text.Encoding.UTF8.GetBytes(sword));
-        foreach (string name in new[] { "sword", "sabre" }) next.AddRecord(name, new TestSword { damage = 5 });
+        foreach (string name in new[] { "sword", "axe" }) next.AddRecord(name, new TestSword { damage = 5 });
+        next.Add("song", "I am a song");
         File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/first")}/arms.bundle", kind == "" ? [1, 2, 3] : first.ToBytes());
         File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/next")}/arms.bundle", next.ToBytes());
         var source = new BundleSource($"{folder}/first", $"{folder}/next");
         int damage = ((TestSword)source.Read("arms", "sword")!).damage;
-        Assert.That((((TestSword)source.Read("arms", "sabre")!).damage, source.NamesIn("arms").Count()), Is.EqualTo((5, 2)));
+        string[] all = kind == "" ? ["sword", "axe", "song"] : ["sword", "song"]; // an axe that was left out stays away
+        Assert.That(source.NamesIn("arms"), Is.EquivalentTo(all));
+        Assert.That(new[] { "sword", "axe", "song" }.Where(name => source.Read("arms", name) != null), Is.EqualTo(all));
         Directory.Delete(folder, recursive: true);
         return damage;
     }
