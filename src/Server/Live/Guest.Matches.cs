@@ -143,10 +143,9 @@ sealed partial class Guest
 
     async Task GiveUp(string session)
     {
-        Forget(session);
         if (waiting?.offer.Session == session) waiting = null;
-        await lobby.Withdraw(session, card.Account);
-        await Match(session).Abort(card.Account);
+        await Task.WhenAll(lobby.Withdraw(session, card.Account), Match(session).Abort(card.Account));
+        Forget(session); // not before: if that failed, the match still has to hear of his line's end
     }
 
     async Task Rejoin(string session)

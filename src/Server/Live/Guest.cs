@@ -213,7 +213,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     internal async Task Leave(Parting how)
     {
         if (!IsKnown) return;
-        await lobby.Leave(card.Account, connection);
-        foreach (var match in matches.Values) await match.Lose(card.Account, connection, how);
+        // Side by side, for whoever fights against him need not wait until the lobby answers.
+        await Task.WhenAll([lobby.Leave(card.Account, connection), .. matches.Values.Select(match => match.Lose(card.Account, connection, how))]);
     }
 }

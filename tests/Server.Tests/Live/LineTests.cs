@@ -161,6 +161,30 @@ public class LineTests
         }, Is.EqualTo($"left by {first}").After((int)TestServer.patience.TotalMilliseconds, 20));
     }
 
+    /// <summary>The other need not wait until somebody has taken the lobby's place.</summary>
+    [TestCase("abortgame", ExpectedResult = "gameaborted")]
+    [TestCase("", ExpectedResult = "opponentaway", Description = "his line is cut")]
+    public async Task<string> WhoeverGoesIsMissedThoughTheLobbyIsSilent(string farewell)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        SilentLobby[] lobbies = [.. new[] { server, server.Second }.OfType<TestServer>().Select(one => one.Get<SilentLobby>())];
+        foreach (var lobby in lobbies) lobby.Begin();
+        if (farewell == "") bobsLine.Dispose();
+        else await bobsLine.Say(new ServerMessage(farewell) { sequence = 2, sessionID = session });
+        var news = annsLine.Hear("gameaborted", "gamestopped", "opponentaway");
+        for (int i = 0; i < 50 && !news.IsCompleted; i++) // after five minutes the match would end anyway
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(5));
+            await Task.WhenAny(news, Task.Delay(200));
+        }
+        foreach (var lobby in lobbies) lobby.End();
+        return news.IsCompleted ? Json.Read<ServerMessage>(await news).type : "nothing";
+    }
+
     /// <summary>The server's own line has failed, and not both games notice at once that it is back.</summary>
     [Test]
     public async Task OfTwoWhoWereLostTogetherTheSecondMayComeBackToo()
