@@ -48,9 +48,13 @@ public sealed partial class Interface
         int number = isQuick ? lastPress.number + 1 : 1;
         isForNobody = isQuick && found?.ScreenOrNull != lastPress.screen || number == 2 && found is Pressable { isOnce: true }
             || found?.ScreenOrNull is { Startles: true };
-        lastPress = (place, now, number, isQuick && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place), found?.ScreenOrNull);
-        return lastPress.isTaken;
+        bool isTaken = input.IsInDialog || (isQuick && isNew ? lastPress.isTaken : TakesPresses(found));
+        lastPress = (place, now, number, isTaken, found?.ScreenOrNull);
+        return isTaken;
     }
+
+    static bool TakesPresses(Control? found) =>
+        found is not (null or Container { isOnlySeen: true }) && (found.Parent == null || TakesPresses(found.Parent));
 
     internal Control? At(Vector2 point)
     {

@@ -10,7 +10,8 @@ sealed class TargetPanel : Pile
     public TargetPanel(HeadRenderer portrait, Func<Character?> picked)
     {
         (this.portrait, this.picked) = (portrait, picked);
-        (ground, width, height) = (BattleLook.Plate with { IsSolid = false }, 348, 132); // a second click is meant for whoever stands behind it
+        (ground, width, height) = (BattleLook.Plate, 348, 132);
+        isOnlySeen = true; // whoever was picked may stand behind it, and is clicked again
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
         entrance = new(new Vector2(60, 0));
