@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>What the people of a faction say when they flee, rally, rout or hear something in the dark.</summary>
 [Kind("dialogue")]
-public sealed class DialogueTable : Asset
+public sealed class DialogueTable : Asset, IShown
 {
     public List<string> flee = [], rally = [], rally_multi = [], rout = [], rout_multi = [], hidden = [];
 

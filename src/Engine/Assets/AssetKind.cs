@@ -8,12 +8,14 @@ namespace Korvessa.Engine;
 /// </summary>
 static class AssetKind
 {
-    static readonly HashSet<string> binaryKinds = [];
+    static readonly HashSet<string> binaryKinds = [], shownKinds = [];
     static readonly Dictionary<string, Func<byte[], Asset>> readers = Collect();
 
     internal static string Of(Type type) => type.GetCustomAttribute<KindAttribute>(inherit: false)?.Name ?? type.Name;
 
     internal static bool IsBinary(string kind) => binaryKinds.Contains(kind);
+
+    internal static bool IsShown(string kind) => shownKinds.Contains(kind);
 
     /// <exception cref="InvalidDataException">The data is damaged, or of a kind that doesn't exist.</exception>
     internal static Asset Read(string kind, byte[] data) =>
@@ -27,6 +29,7 @@ static class AssetKind
         {
             bool isBinary = type.GetInterface(typeof(IBinaryAsset<>).Name) != null;
             if (isBinary) binaryKinds.Add(Of(type));
+            if (isBinary || type.IsAssignableTo(typeof(IShown))) shownKinds.Add(Of(type));
             Func<byte[], Asset> read = isBinary
                 ? binary.MakeGenericMethod(type).CreateDelegate<Func<byte[], Asset>>()
                 : data => (Asset)Json.Read(type, data);

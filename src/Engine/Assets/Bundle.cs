@@ -23,9 +23,12 @@ class BundleEntry
 /// <summary>An open bundle: a zip with a list of its assets, their kinds and checksums. May be read by several threads.</summary>
 sealed class Bundle : IDisposable
 {
-    sealed class Loaded(BundleEntry entry)
+    sealed class Loaded(BundleEntry entry, bool mayBeRecord)
     {
         internal readonly BundleEntry entry = entry;
+
+        /// <summary>Whether it is one, or one behind it may stand in for it.</summary>
+        internal readonly bool mayBeRecord = mayBeRecord;
         internal Asset? record;
         internal WeakReference<Asset>? picture; // large things go when no world holds them any more
         internal bool isBeingRead;
@@ -43,8 +46,8 @@ sealed class Bundle : IDisposable
     internal bool isSeen = true;
 
     /// <param name="behind">
-    /// One of the same name that gives what this one has only damaged, and whatever it lacks to be seen, heard or read. But a record that it
-    /// lacks was left out on purpose: with that, one would play by other rules.
+    /// One of the same name that gives what this one has only damaged, and of what it lacks whatever is only there to be seen, heard or read.
+    /// All else was left out on purpose: with that, one would play by other rules.
     /// </param>
     internal Bundle(string name, Stream file, Lock records, Bundle? behind = null)
     {
@@ -52,7 +55,7 @@ sealed class Bundle : IDisposable
         zip = new ZipArchive(file);
         var list = Json.Read<BundleContents>(System.Text.Encoding.UTF8.GetString(Data(BundleContents.File)));
         if (list.bundle != "" && list.bundle != name) throw new InvalidDataException($"it holds the content of \"{list.bundle}\"");
-        assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry));
+        assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry, IsRecord(entry.kind) || IsRecord(behind?.KindOf(entry.name))));
     }
 
     internal IEnumerable<string> Names => behind == null ? assets.Keys : assets.Keys.Union(behind.Names.Where(behind.IsShown));
@@ -62,7 +65,7 @@ sealed class Bundle : IDisposable
     {
         if (!assets.TryGetValue(asset, out var loaded)) return behind?.IsShown(asset) == true ? behind.Read(asset) : null;
         if (loaded.record != null) return loaded.record;
-        if (!AssetKind.IsBinary(loaded.entry.kind)) lock (records) return loaded.record ??= ReadRecord(loaded);
+        if (loaded.mayBeRecord) lock (records) return loaded.record ??= ReadRecord(loaded);
         lock (loaded)
         {
             if (loaded.picture?.TryGetTarget(out var picture) == true) return picture;
@@ -86,7 +89,7 @@ sealed class Bundle : IDisposable
         try
         {
             // A spell may work like another one now, and stays a record. All else has become a thing for another version of the game.
-            if (kind != entry.kind && (AssetKind.IsBinary(kind) || AssetKind.IsBinary(entry.kind)))
+            if (kind != entry.kind && !(IsRecord(kind) && IsRecord(entry.kind)))
                 throw new InvalidDataException($"it is a {entry.kind}, not a {kind}");
             var asset = DecodeOwn(entry);
             if (asset is ICompletable table) table.Complete(behind.Read(entry.name)!);
@@ -99,8 +102,9 @@ sealed class Bundle : IDisposable
         }
     }
 
-    /// <summary>Whether it is only seen, heard or read.</summary>
-    bool IsShown(string asset) => AssetKind.IsBinary(KindOf(asset) ?? "");
+    static bool IsRecord(string? kind) => kind != null && !AssetKind.IsBinary(kind);
+
+    bool IsShown(string asset) => AssetKind.IsShown(KindOf(asset) ?? "");
 
     string? KindOf(string asset) => assets.TryGetValue(asset, out var loaded) ? loaded.entry.kind : behind?.KindOf(asset);
 

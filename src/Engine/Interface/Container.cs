@@ -16,8 +16,8 @@ public abstract class Container : Control, IEnumerable<Control>
     /// <summary>What they lie on.</summary>
     public PanelStyle? ground;
 
-    /// <summary>Whether it is only looked at, with all that it holds. Then a press there is meant for the scene behind it.</summary>
-    public bool isOnlySeen;
+    /// <summary>Whether a press on it, or on anything that it holds, is meant for the scene behind.</summary>
+    public Func<bool>? letsPressThrough;
 
     /// <summary>Room inside the edges, where it is not as the ground has it.</summary>
     public Edges? padding;

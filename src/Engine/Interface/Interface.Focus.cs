@@ -79,6 +79,13 @@ public sealed partial class Interface
             if (outer is Scroll scroll) scroll.Reveal(control.Place);
     }
 
+    /// <summary>Scrolls what is chosen in a part of a screen into sight, for something has just taken room from its list.</summary>
+    public void RevealChosen(Control part)
+    {
+        Look();
+        if (Find(part, static control => control is Pressable { chosen: { } isChosen } && isChosen()) is { } chosen) Reveal(chosen);
+    }
+
     /// <summary>Whether no list around it has scrolled it away.</summary>
     internal static bool IsInSight(Control control)
     {

@@ -54,7 +54,7 @@ public sealed partial class Interface
     }
 
     static bool TakesPresses(Control? found) =>
-        found is not (null or Container { isOnlySeen: true }) && (found.Parent == null || TakesPresses(found.Parent));
+        found != null && (found as Container)?.letsPressThrough?.Invoke() != true && (found.Parent == null || TakesPresses(found.Parent));
 
     internal Control? At(Vector2 point)
     {

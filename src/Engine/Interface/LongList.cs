@@ -16,7 +16,7 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
 
     float Step => rowHeight + gap;
 
-    /// <summary>Gives the focus to the thing with this number or, past the end, to the last one, and scrolls it into sight.</summary>
+    /// <summary>Gives the focus to the thing with this number or, past the end, to the last one, even if it is scrolled out of sight.</summary>
     public void FocusAt(int number) => awaited = number;
 
     protected override void Refresh()
@@ -43,7 +43,6 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
             if (shown.Count > before) shown[^1].Arrange(PlaceOf(index, inner));
             if (index != awaited) continue;
             awaited = -1;
-            Around?.Reveal(PlaceOf(index, inner));
             if (shown[^1].TakesFocus) Ui.Focus(shown[^1]);
         }
     }

@@ -2,7 +2,7 @@ namespace Korvessa.Engine;
 
 /// <summary>Something to be seen for a while: clouds of specks, rings on the ground, lights, a carved thing. Authors write them in content/effects.</summary>
 [Kind("effect")]
-public sealed class Effect : Asset
+public sealed class Effect : Asset, IShown
 {
     public List<Emission> particles = [];
     public List<Ripple> rings = [];

@@ -229,6 +229,6 @@ sealed class GearPanel : Pile
     {
         page.Renew(isGlad);
         Refresh(ware);
-        if (ware != null) list.FocusAt(wares.IndexOf(ware)); // more can be done with what is worn, and that takes room from the list
+        Ui.RevealChosen(this); // more can be done with what is worn
     }
 }

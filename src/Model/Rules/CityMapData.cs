@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>Where things lie on the printed map of the city, in units from its upper left corner.</summary>
 [Kind("city")]
-public class CityMapData : Asset
+public class CityMapData : Asset, IShown
 {
     public float width, height;
 

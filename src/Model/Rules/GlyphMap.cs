@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>What stands on the buttons of one kind of gamepad.</summary>
 [Kind("GlyphMap")]
-public sealed class GlyphMap : Asset
+public sealed class GlyphMap : Asset, IShown
 {
     public List<GlyphMapElement> elements = [];
 
@@ -19,7 +19,7 @@ public sealed class GlyphMapElement
 
 /// <summary>Which map belongs to which gamepads.</summary>
 [Kind("GlyphMapCollection")]
-public sealed class GlyphMapCollection : Asset
+public sealed class GlyphMapCollection : Asset, IShown
 {
     public List<GlyphMapEntry> entries = [];
 

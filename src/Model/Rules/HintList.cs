@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>All advice that the game has to give.</summary>
 [Kind("hints")]
-public class HintList : Asset
+public class HintList : Asset, IShown
 {
     public List<TutorialHint> hints = [];
 

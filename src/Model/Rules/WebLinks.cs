@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>Pages of the web where players meet.</summary>
 [Kind("links")]
-public sealed class WebLinks : Asset
+public sealed class WebLinks : Asset, IShown
 {
     public List<WebLink> links = [];
 }

@@ -131,7 +131,7 @@ public class HeadData
 
 /// <summary>The colours of the sides in a battle.</summary>
 [Kind("team_colours")]
-public class TeamColourData : Asset
+public class TeamColourData : Asset, IShown
 {
     public List<Color> colours = [];
 }

@@ -144,7 +144,7 @@ sealed partial class Guest
     async Task GiveUp(string session)
     {
         if (waiting?.offer.Session == session) waiting = null;
-        await Task.WhenAll(lobby.Withdraw(session, card.Account), Match(session).Abort(card.Account));
+        await Task.WhenAll(Match(session).Abort(card.Account), lobby.Withdraw(session, card.Account));
         Forget(session); // not before: if that failed, the match still has to hear of his line's end
     }
 

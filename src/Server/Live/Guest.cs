@@ -214,6 +214,6 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     {
         if (!IsKnown) return;
         // Side by side, for whoever fights against him need not wait until the lobby answers.
-        await Task.WhenAll([lobby.Leave(card.Account, connection), .. matches.Values.Select(match => match.Lose(card.Account, connection, how))]);
+        await Task.WhenAll([.. matches.Values.Select(match => match.Lose(card.Account, connection, how)), lobby.Leave(card.Account, connection)]);
     }
 }

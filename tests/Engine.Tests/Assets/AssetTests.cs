@@ -10,6 +10,8 @@ public class TestSword : Asset
 
 public class TestSabre : TestSword;
 
+public class TestDance : Asset, IShown;
+
 public class AssetTests
 {
     static BundleSource Armoury()
@@ -94,20 +96,21 @@ public class AssetTests
     [TestCase("TextAsset", "I am a sword", ExpectedResult = 5)]
     [TestCase("sword of tomorrow", "{}", ExpectedResult = 5)]
     [TestCase("", "no bundle", ExpectedResult = 5)]
-    public int WhatTheFirstFolderLacksOrHasOnlyDamagedComesFromTheNext(string kind, string sword)
+    public int TheNextFolderStandsInForTheFirstButBringsNothingBackThatDecides(string kind, string sword)
     {
         string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
         BundleWriter first = new("arms"), next = new("arms");
         first.Add("sword", kind, System.Text.Encoding.UTF8.GetBytes(sword));
         foreach (string name in new[] { "sword", "axe" }) next.AddRecord(name, new TestSword { damage = 5 });
+        next.AddRecord("dance", new TestDance());
         next.Add("song", "I am a song");
         File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/first")}/arms.bundle", kind == "" ? [1, 2, 3] : first.ToBytes());
         File.WriteAllBytes($"{Directory.CreateDirectory($"{folder}/next")}/arms.bundle", next.ToBytes());
         var source = new BundleSource($"{folder}/first", $"{folder}/next");
         int damage = ((TestSword)source.Read("arms", "sword")!).damage;
-        string[] all = kind == "" ? ["sword", "axe", "song"] : ["sword", "song"]; // an axe that was left out stays away
+        string[] all = kind == "" ? ["sword", "axe", "dance", "song"] : ["sword", "dance", "song"];
         Assert.That(source.NamesIn("arms"), Is.EquivalentTo(all));
-        Assert.That(new[] { "sword", "axe", "song" }.Where(name => source.Read("arms", name) != null), Is.EqualTo(all));
+        Assert.That(new[] { "sword", "axe", "dance", "song" }.Where(name => source.Read("arms", name) != null), Is.EqualTo(all));
         Directory.Delete(folder, recursive: true);
         return damage;
     }

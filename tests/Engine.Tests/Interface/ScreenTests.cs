@@ -267,15 +267,15 @@ public class ScreenTests
     }
 
     [Test]
-    public void APressOnWhatIsOnlySeenReachesTheScene([Values] bool isOnlySeen)
+    public void APressReachesTheSceneThroughWhatLetsIt([Values] bool letsIt)
     {
         var ground = new PanelStyle(new(SurfaceStyle.Flat(Color.Black), Color.White, Color.White));
-        world.Open(new Page(new Pile { isOnlySeen = isOnlySeen, ground = ground, height = 700, children = { new Pile { ground = ground } } }));
+        world.Open(new Page(new Pile { letsPressThrough = () => letsIt, ground = ground, height = 700, children = { new Pile { ground = ground } } }));
         world.Run(frames: 1);
         input.ReportMouse(new(600, 20));
         input.ReportMouse(MouseButton.Left, true);
         world.Run(frames: 1);
-        Assert.That(input.PointerEvents[^1].IsTaken, Is.Not.EqualTo(isOnlySeen));
+        Assert.That(input.PointerEvents[^1].IsTaken, Is.Not.EqualTo(letsIt));
     }
 
     /// <summary>Many double each click, and the first half may open or close a question there.</summary>

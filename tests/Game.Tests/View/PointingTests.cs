@@ -360,6 +360,18 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("move"));
     }
 
+    /// <summary>Nobody means a place that he can't see.</summary>
+    [Test]
+    public void AClickOnTheCardOfSomebodyElsewhereMeansNothing()
+    {
+        GameInterface.Prepare(muster.world);
+        Tap(foe.Position + Vector3.UnitY);
+        muster.world.Run(seconds: 1);
+        Report(new(1000, 600), true);
+        Report(new(1000, 600), false);
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(foe));
+    }
+
     /// <summary>Halfway to the friend it would leave the caster below his own coins.</summary>
     [Test]
     public void AfterASpellForAFriendTheEyeIsWithTheCasterAgain()

@@ -176,9 +176,9 @@ public class LineTests
         if (farewell == "") bobsLine.Dispose();
         else await bobsLine.Say(new ServerMessage(farewell) { sequence = 2, sessionID = session });
         var news = annsLine.Hear("gameaborted", "gamestopped", "opponentaway");
-        for (int i = 0; i < 50 && !news.IsCompleted; i++) // after five minutes the match would end anyway
+        for (int i = 0; i < 200 && !news.IsCompleted; i++) // after some more time the match would end by itself
         {
-            server.clock.Advance(TimeSpan.FromSeconds(5));
+            server.clock.Advance(TimeSpan.FromSeconds(0.5));
             await Task.WhenAny(news, Task.Delay(200));
         }
         foreach (var lobby in lobbies) lobby.End();

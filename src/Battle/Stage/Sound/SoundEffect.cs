@@ -14,7 +14,7 @@ public sealed class SoundEffect
 
 /// <summary>All sounds that warriors make.</summary>
 [Kind("battle_sounds")]
-public sealed class BattleSounds : Asset
+public sealed class BattleSounds : Asset, IShown
 {
     public List<SoundEffect> effects = [];
 }

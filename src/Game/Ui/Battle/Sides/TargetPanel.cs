@@ -11,7 +11,8 @@ sealed class TargetPanel : Pile
     {
         (this.portrait, this.picked) = (portrait, picked);
         (ground, width, height) = (BattleLook.Plate, 348, 132);
-        isOnlySeen = true; // whoever was picked may stand behind it, and is clicked again
+        // Whoever was picked by a click there stands behind it, and is clicked again.
+        letsPressThrough = () => InputHandler.Current?.LastTap is { } tap && Place.Contains(tap / Ui.Scale);
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
         entrance = new(new Vector2(60, 0));
