@@ -26,9 +26,7 @@ sealed class Bundle : IDisposable
     sealed class Loaded(BundleEntry entry, bool mayBeRecord)
     {
         internal readonly BundleEntry entry = entry;
-
-        /// <summary>Whether it is one, or one behind it may stand in for it.</summary>
-        internal readonly bool mayBeRecord = mayBeRecord;
+        internal readonly bool mayBeRecord = mayBeRecord; // or one may stand in for it
         internal Asset? record;
         internal WeakReference<Asset>? picture; // large things go when no world holds them any more
         internal bool isBeingRead;

@@ -7,7 +7,7 @@ namespace Korvessa.Engine;
 /// Where assets come from: the bundles of some folders. What is loaded never changes, so all worlds may share one
 /// source: <c>new World { bundles = source }</c>.
 /// </summary>
-/// <param name="folders">What the first folder lacks, or has only damaged, comes from the next one, unless it decides how one plays.</param>
+/// <param name="folders">What the first folder has damaged comes from the next one, and so does what it lacks, unless that decides how one plays.</param>
 public sealed partial class BundleSource(params string[] folders)
 {
     public const string Extension = ".bundle";

@@ -1,4 +1,4 @@
 namespace Korvessa.Engine;
 
-/// <summary>Marks records that are only there to be seen, heard or read, as pictures, sounds and texts are. Nobody plays otherwise for them.</summary>
+/// <summary>Marks records that are only there to be seen, heard or read, as pictures, sounds and texts are. They decide nothing.</summary>
 public interface IShown;
